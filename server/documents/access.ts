@@ -1,11 +1,11 @@
 import type { Caller, Fields, Json } from '../contracts';
 import type { DocumentRules, Request, Show } from '../rules/documents/types';
-import type { Change } from './commits';
+import type { Change, Guard } from './drafts';
+import { LEAST } from './clock';
 import { denied } from './errors';
 import { selectResults, type Query } from './query';
 import { queryOf } from './question';
 import { Latest } from './latest';
-import { recordIn } from './reading';
 import { inOnePiece } from './scan';
 import type { DocumentSource } from './table';
 import { fromFields, isSame, normalFields, toFields, type Value, type ValueMap } from './value';
@@ -15,13 +15,6 @@ import { unlessSame, type Write } from './write';
 
 /** How a document looks to a reader; `found` when it is a result of what they asked for. */
 export type View = (version: Version, found: boolean) => Version;
-/** What stands between somebody's writes and the documents. */
-export interface Guard {
-  /** A written document together with what its writer didn't see of it. */
-  complete(path: string, before: Stored | undefined, written: Stored | undefined): Stored | undefined;
-  /** Throws when one of the changes that are made together isn't the writer's to make. */
-  judge(changes: readonly Change[]): void;
-}
 
 /** How most readers see most documents. */
 export const whole: View = (version) => version;
@@ -81,8 +74,8 @@ export class Access {
   private judge({ path, before, after }: Change, now: Request, then = now): void {
     const change = {
       path,
-      before: before && recordIn(before),
-      after: after && recordIn(after),
+      before: before?.record,
+      after: after?.record,
       changed: changedNames(before?.fields ?? {}, after?.fields ?? {}),
       ...(after && { written: () => toFields(after.fields) }),
       now: now.lookUp,
@@ -120,10 +113,7 @@ export class Access {
   asking(caller: Caller | undefined, documents: DocumentSource = this.table): Request {
     return {
       caller,
-      lookUp: (path) => {
-        const version = documents.get(path);
-        return version && recordIn(version);
-      },
+      lookUp: (path) => documents.get(path)?.record,
       find: (collection, field, value) => findIn(documents, collection, field, value),
       read: this.read,
     };
@@ -145,7 +135,8 @@ function lookedUpOnce(documents: DocumentSource): DocumentSource {
 function findIn(documents: DocumentSource, collection: string, field?: string, value = ''): Fields[] {
   const query = queryOf(collection, field === undefined ? {} : { where: [[field, '==', value]] });
   const among = documents.candidates(query);
-  return selectResults(query, field === undefined ? inOnePiece(among) : among).map(recordIn);
+  const found = selectResults(query, field === undefined ? inOnePiece(among) : among);
+  return found.map(({ record }) => record);
 }
 
 /** A written value in which what was hidden from its writer is as it was stored, wherever it lies. */
@@ -171,7 +162,7 @@ function reduced(version: Version, show: Show, known: readonly string[] = []): V
   const shown: ValueMap = fromFields(show(toFields(fields)));
   // What the asker named is no secret to them, and their client drops results that lack it.
   for (const name of known) if (fields[name]) shown[name] = fields[name];
-  return new Version(version.path, { fields: shown, created, updated: updated - (known.length ? 1 : 2) });
+  return new Version(version.path, { fields: shown, created, updated: updated - (known.length ? 1 : LEAST) });
 }
 
 const reducedForms = new WeakMap<Version, Version>();

@@ -22,6 +22,8 @@ export interface Stream {
   readonly unfinished?: boolean;
   /** Whether an answer that is lost cannot be had by asking again. */
   readonly tellsOnce: boolean;
+  /** Called every few seconds. */
+  tend?(): void;
   end(): void;
 }
 
@@ -170,6 +172,7 @@ export class Channel {
 
   /** Called every few seconds: no answer lasts for ever, and none stays silent for long. */
   tend(): void {
+    this.stream.tend?.();
     if (!this.held) return;
     const now = Date.now();
     const isOld = now - this.heldSince > longest;

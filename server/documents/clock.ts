@@ -12,6 +12,9 @@ export class Clock {
   }
 }
 
+/** So far below a version lies the form of it that shows the least. */
+export const LEAST = 2;
+
 export function timeText(micros: number): string {
   const seconds = Math.floor(micros / 1_000_000);
   return textOf(seconds, micros - seconds * 1_000_000);

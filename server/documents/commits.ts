@@ -1,20 +1,19 @@
 import { MOST_WRITTEN } from '../fairness/budget';
 import type { Caller } from '../contracts';
 import { whoAsked, type Payer, type Quota } from '../fairness/quota';
-import type { Access, Guard } from './access';
+import type { Access } from './access';
 import type { Store } from '../store';
 import { Clock } from './clock';
 import { invalid } from './errors';
-import { draft, type Change, type Results } from './drafts';
+import { draft, type Change, type Guard, type Results } from './drafts';
 import { isFleeting } from './fleeting';
+import { Lately } from './lately';
 import { Latest } from './latest';
 import { collectionOf } from './paths';
 import { checkGrowth } from './size';
 import type { DocumentTable } from './table';
 import { Version } from './version';
 import type { Write } from './write';
-
-export type { Change };
 
 export interface Committed {
   time: number;
@@ -41,6 +40,7 @@ interface Stamp {
  */
 export class Commits {
   readonly latest: Latest;
+  readonly lately = new Lately();
   /** Hears of changes before they are stored, and again if the disk refused them. */
   onDraft: (changes: readonly Change[]) => void = () => undefined;
   private group: Group | undefined;
@@ -64,6 +64,11 @@ export class Commits {
     return this.commit(writes, guard, (changes) => {
       checkGrowth(changes, this.largestAt);
       this.count(changes, { caller, machine });
+      if (caller)
+        this.lately.note(
+          caller.uid,
+          changes.map(({ path }) => path),
+        );
       return this.access.following(changes, this.latest);
     });
   }
@@ -137,8 +142,8 @@ export class Commits {
       this.group = { changes: group, stored };
     }
     for (const change of changes) {
-      const { before } = this.group.changes.get(change.path) ?? change;
-      this.group.changes.set(change.path, { ...change, before });
+      const earlier = this.group.changes.get(change.path);
+      this.group.changes.set(change.path, earlier ? joined(earlier, change) : change);
     }
     return this.group.stored;
   }
@@ -179,3 +184,10 @@ export class Commits {
     );
   }
 }
+
+/** Two changes of one document as one. */
+const joined = ({ before, after, passed = [] }: Change, next: Change): Change => ({
+  ...next,
+  before,
+  passed: after ? [...passed, after] : passed,
+});

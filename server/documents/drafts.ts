@@ -1,4 +1,3 @@
-import type { Guard } from './access';
 import { invalid } from './errors';
 import type { Value } from './value';
 import { Version, type Stored } from './version';
@@ -9,6 +8,16 @@ export interface Change {
   path: string;
   before: Version | undefined;
   after: Version | undefined;
+  /** States in between, which nobody heard of but those who wrote them. */
+  passed?: readonly Version[];
+}
+
+/** What stands between somebody's writes and the documents. */
+export interface Guard {
+  /** A written document together with what its writer didn't see of it. */
+  complete(path: string, before: Stored | undefined, written: Stored | undefined): Stored | undefined;
+  /** Throws when one of the changes that are made together isn't the writer's to make. */
+  judge(changes: readonly Change[]): void;
 }
 
 /** For each write, when its document was last changed, and what the store worked out. */

@@ -62,6 +62,7 @@ export function createDocuments(parts: {
     const reader: Reader = {
       viewOf: (path, query) => access.viewOf(session.who(), path, query),
       check: () => void session.who(),
+      wrote: (collection) => commits.lately.by(session.who()?.uid, collection),
       holds: () => session.holds,
     };
     return new ListenStream(sets, commits.clock, reader, shareOf(machine, token), wake);

@@ -1,5 +1,5 @@
 import type { FieldFilter } from './filter';
-import { collectionOf, idOf } from './paths';
+import { collectionOf, fieldPath, getField, idOf } from './paths';
 import type { Value } from './value';
 import type { Stored } from './version';
 
@@ -14,6 +14,8 @@ const indexed: Record<string, readonly string[]> = {
   'social-rooms': ['owner'],
   'loveOnEvent/*/users': ['externalTicket', 'full_name'],
   'maps/*/locations': ['location', 'owner'],
+  // By the rooms that keys are made for.
+  'user-container/*/itens': ['param.room'],
   ledger: ['parties'],
   nfts: ['holder'],
   payments: ['owner'],
@@ -24,10 +26,10 @@ const indexed: Record<string, readonly string[]> = {
 export const beforeId = '\t';
 
 /** Tells an index that was made otherwise. */
-export const indexDesign = JSON.stringify([beforeId, indexed, 3]);
+export const indexDesign = JSON.stringify([beforeId, indexed, 4]);
 
 const families = new Map<string, readonly string[]>();
-function fieldsOf(collection: string): readonly string[] {
+export function fieldsOf(collection: string): readonly string[] {
   let fields = families.get(collection);
   if (!fields) {
     const family = collection.split('/').map((segment, i) => (i % 2 ? '*' : segment));
@@ -43,7 +45,7 @@ export function indexKeys(path: string, stored: Stored | undefined): string[] {
   const collection = collectionOf(path);
   const fields = stored ? fieldsOf(collection) : [];
   return fields.flatMap((field) => {
-    const value = stored!.fields[field];
+    const value = getField(stored!.fields, fieldPath(field));
     const each = value?.arrayValue ? (value.arrayValue.values ?? []) : [value];
     return each
       .map(sortable)
@@ -64,17 +66,17 @@ export function indexRanges(collection: string, required: readonly FieldFilter[]
   const wanted = new Set(among?.value?.arrayValue?.values?.map(sortable));
   if (wanted.size && !wanted.has(undefined)) {
     const prefix = `${collection}//${among!.field.fieldPath}//`;
-    // Among what begins like one of them lie those that go on.
-    const isWithin = (value: string) => [...wanted].some((one) => one !== value && value.startsWith(one!));
-    return [...wanted].flatMap((value) => (isWithin(value!) ? [] : [rangeOf(prefix, 'EQUAL', value!)]));
+    return [...wanted].map((value) => rangeOf(prefix, 'EQUAL', value!));
   }
   const useful = required.filter(
     ({ field, op, value }) =>
       fields.includes(field.fieldPath) && Object.hasOwn(ranges, op) && sortable(value) !== undefined,
   );
-  const best = useful.find(({ op }) => op === 'EQUAL') ?? useful[0];
+  const exact = useful.find(({ op }) => op === 'EQUAL' || op === 'ARRAY_CONTAINS');
+  const best = exact ?? useful[0];
   if (!best) return undefined;
-  const all = useful
+  // A list may hold several values that are asked for, and lies at each of them.
+  const all = (exact ? [exact] : useful)
     .filter(({ field }) => field.fieldPath === best.field.fieldPath)
     .map(({ field, op, value }) => rangeOf(`${collection}//${field.fieldPath}//`, op, sortable(value)!));
   // Where comparisons contradict each other the end lies before the start, and nothing is there.
@@ -97,9 +99,11 @@ const last = '\u{10ffff}';
 type Narrow = (all: KeyRange, from: string, to: string) => KeyRange;
 const above: Narrow = (all, from) => ({ start: from, end: all.end });
 const below: Narrow = (all, _from, to) => ({ start: all.start, end: to });
+/** Nothing that only begins like it: a list that holds both would be found twice. */
+const only: Narrow = (_all, from) => ({ start: from + beforeId, end: from + beforeId + last });
 const ranges: Record<string, Narrow> = {
-  EQUAL: (_all, start, end) => ({ start, end }),
-  ARRAY_CONTAINS: (_all, start, end) => ({ start, end }),
+  EQUAL: only,
+  ARRAY_CONTAINS: only,
   GREATER_THAN: above,
   GREATER_THAN_OR_EQUAL: above,
   LESS_THAN: below,

@@ -1,4 +1,4 @@
-import type { Change } from './commits';
+import type { Change } from './drafts';
 import { collectionOf } from './paths';
 import type { Query } from './query';
 import type { DocumentSource } from './table';

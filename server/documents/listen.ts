@@ -30,8 +30,12 @@ interface Listened {
   root: string;
   watch: Watch;
   view: View;
+  /** How it looks to them now. Throws when they may read there no more. */
+  look: () => View;
   /** A single document, whose absence is told too. */
   document?: string;
+  /** Of which others are the results. */
+  collection?: string;
   /** Not all of its first results were sent yet. */
   fresh: boolean;
   /** Those that are still to be sent, once the first were. */
@@ -45,12 +49,17 @@ interface Listened {
 /** So many characters go out in one turn. */
 const PIECE = 400_000;
 
+/** How often it is looked whether a client may still read what it watches, in milliseconds. */
+const RECHECK = 8000;
+
 /** Who listens. */
 export interface Reader {
   /** Throws when they may not read there; else tells how documents look to them. */
   viewOf(path: string, query?: Query): View;
   /** Throws when their session is over. */
   check(): void;
+  /** What they have written in a collection a moment ago. */
+  wrote?(collection: string): string[];
   holds(): boolean;
 }
 
@@ -67,6 +76,8 @@ export class ListenStream {
   private changed = false;
   /** More comes in the client's turn. */
   private waits = false;
+  /** When it was last looked what they may read. */
+  private checked = Date.now();
 
   constructor(
     private readonly sets: LiveSets,
@@ -173,6 +184,30 @@ export class ListenStream {
     return false;
   }
 
+  /** Whoever may read somewhere no more soon hears no more of it; whoever sees more from now on is shown it. */
+  tend(): void {
+    if (Date.now() - this.checked < RECHECK) return;
+    this.checked = Date.now();
+    const targets = [...this.targets.values()];
+    void inPieces(this.share.whose, () => {
+      for (let target; (target = targets.pop());) {
+        if (this.targets.get(target.id) === target) this.orEnd(target, () => this.review(target));
+        if (isTimeUp()) break;
+      }
+      if (this.due) this.wake(true);
+      return !targets.length;
+    });
+  }
+
+  private review(target: Listened): void {
+    const view = target.look();
+    const seesMore = view === whole && target.view !== whole;
+    target.view = view;
+    if (!seesMore) return;
+    this.reset(target);
+    this.changed = true;
+  }
+
   end(): void {
     for (const target of this.targets.values()) this.drop(target);
     this.asked.length = 0;
@@ -228,17 +263,20 @@ export class ListenStream {
     if (target.query) {
       const { parent, structuredQuery } = target.query;
       const query = readQuery(parent, structuredQuery);
-      const view = this.reader.viewOf(query.collection, query);
+      const look = () => this.reader.viewOf(query.collection, query);
+      const view = look();
       const key = JSON.stringify([query.collection, structuredQuery]);
       const watch = this.sets.watchQuery(key, query, watcher, this.share);
-      return { root: splitName(parent).root, view, watch };
+      return { root: splitName(parent).root, view, look, watch, collection: query.collection };
     }
     const names: unknown = target.documents?.documents;
     const [name, ...others] = areTexts(names) ? names : [];
     if (!name || others.length) throw invalid('A client watches one query or one document at a time.');
     const document = documentPath(name);
-    const view = this.reader.viewOf(document);
-    return { root: splitName(name).root, view, watch: this.sets.watchDocument(document, watcher), document };
+    const look = () => this.reader.viewOf(document);
+    const view = look();
+    const watch = this.sets.watchDocument(document, watcher);
+    return { root: splitName(name).root, view, look, watch, document };
   }
 
   private remove(id: number): void {
@@ -282,7 +320,7 @@ export class ListenStream {
   }
 
   private show(target: Listened): void {
-    const { id, root, view, document } = target;
+    const { id, root, view, document, collection } = target;
     const { live } = target.watch;
     // What changes from now on is told behind them.
     if (!target.rest) target.heard = live.turn;
@@ -297,6 +335,8 @@ export class ListenStream {
     }
     const readTime = timeText(this.clock.next());
     if (document && !live.results.size) this.texts.push(documentDelete(`${root}/${document}`, id, readTime));
+    for (const path of (collection && this.reader.wrote?.(collection)) || [])
+      if (!live.results.has(path)) this.texts.push(newsOf(target, path, live.outside(path), false, readTime));
     const resumeToken = tokenOf(readTime);
     this.texts.push(targetChange({ targetChangeType: 'CURRENT', targetIds: [id], readTime, resumeToken }));
     target.fresh = false;
@@ -304,15 +344,13 @@ export class ListenStream {
   }
 
   private tellNews(target: Listened, time: string): void {
-    const { id, root, view, heard } = target;
+    const { heard } = target;
     const { live } = target.watch;
     if (target.fresh) return;
     target.heard = live.turn;
     if (live.turn > heard) live.told = Date.now();
     for (const [path, version, inside] of live.since(heard)) {
-      const text = version
-        ? documentChange(view(version, inside).wire(root), id, inside)
-        : documentDelete(`${root}/${path}`, id, time);
+      const text = newsOf(target, path, version, inside, time);
       this.size += text.length;
       this.texts.push(text);
     }
@@ -327,6 +365,18 @@ function inCompany(heard: number, { turn, forgotten }: Live): number {
   const step = 2 ** Math.floor(Math.log2(Math.max(4, turn - heard)) - 2);
   return Math.max(heard - (heard % step), Math.min(heard, forgotten));
 }
+
+/** What has become of a document, as somebody sees it. */
+const newsOf = (
+  { id, root, view }: Listened,
+  path: string,
+  version: Version | undefined,
+  inside: boolean,
+  time: string,
+) =>
+  version
+    ? documentChange(view(version, inside).wire(root), id, inside)
+    : documentDelete(`${root}/${path}`, id, time);
 
 const tokenOf = (time: string) => Buffer.from(time).toString('base64');
 const targetChange = (change: object) => JSON.stringify({ targetChange: change });

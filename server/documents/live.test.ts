@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { setImmediate as turn } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { openStore, type Store } from '../store';
-import type { Change } from './commits';
+import type { Change } from './drafts';
 import { LiveSets } from './live';
 import { selectResults } from './query';
 import { queryOf } from './question';
@@ -82,4 +82,31 @@ test.each([
     await vi.waitFor(() => expect(sorted(heard)).toEqual(sorted(expected)));
     end();
   }
+});
+
+test('who joins a reading and sees it end at once finds the results there, and breaks nothing for others', async () => {
+  const sets = new LiveSets(table);
+  shuffle(sets, 60, 60);
+  const query = queryOf('crowd', {});
+  const ask = (whose: string, ready: () => void) =>
+    sets.watchQuery('all', query, { heard: () => undefined, ready }, { whose, wantsTooMuch: false });
+  await turn();
+  let time = 0;
+  const clock = vi.spyOn(performance, 'now').mockImplementation(() => (time += 4));
+  const first = vi.fn(() => {
+    throw new Error('This is a test.');
+  });
+  const { live } = ask('ana', first);
+  expect(live.ready).toBe(false);
+  // There is time again.
+  clock.mockImplementation(() => 0);
+  const second = vi.fn();
+  expect(ask('bia', second).live).toBe(live);
+  clock.mockRestore();
+  expect([live.ready, live.fault, live.results.size]).toEqual([
+    true,
+    undefined,
+    [...table.list('crowd')].length,
+  ]);
+  expect([first.mock.calls.length, second.mock.calls.length]).toEqual([1, 0]);
 });

@@ -1,6 +1,6 @@
 import { MOST_READ, type Share } from '../fairness/budget';
 import { inPieces, inTurn } from '../fairness/turns';
-import type { Change } from './commits';
+import type { Change } from './drafts';
 import { tooMuch } from './errors';
 import { collectionOf } from './paths';
 import type { Query } from './query';
@@ -17,6 +17,14 @@ export interface Watcher {
 
 /** For whom a set is read first. */
 export type Asker = Pick<Share, 'whose' | 'wantsTooMuch'>;
+
+/** What has become of a document. */
+interface Heard {
+  after: Version | undefined;
+  /** It was in the set meanwhile, and whoever wrote that shows it until they hear of it. */
+  passed: boolean;
+}
+type Changes = ReadonlyMap<string, Heard>;
 
 /** The latest news of one document. */
 interface News {
@@ -46,11 +54,13 @@ export abstract class Live {
   readonly answers = new Map<string, unknown>();
   /** When news last went out to somebody. */
   told = 0;
-  /** Why there are no results. */
+  /** Why there are no results, nor will be: whoever asks anew gets another set. */
   fault: unknown;
+  /** Nobody else is to find it. */
+  forget = () => {};
   private readonly news = new Map<string, News>();
   /** Changes of which it hears in its turn. */
-  private late: ReadonlyMap<string, Version | undefined> | undefined;
+  private late: Map<string, Heard> | undefined;
 
   /** In whose turn it may hear of changes; undefined where that is always at once. */
   get line(): unknown {
@@ -62,22 +72,54 @@ export abstract class Live {
     return weightOf(this.results.values());
   }
 
-  /** Hears of the latest states of documents at its place, now or in its turn. */
-  hear(changes: ReadonlyMap<string, Version | undefined>, now: boolean): void {
-    if (this.late) this.late = new Map([...this.late, ...changes]);
-    else if (now) this.apply(changes);
-    else {
-      this.late = changes;
+  /** Hears of changes at its place, now or in its turn. */
+  hear(changes: ReadonlyMap<string, Change>, now: boolean): void {
+    this.orFail(() => {
+      const heard = this.late ?? new Map<string, Heard>();
+      for (const [path, { after, passed = [] }] of changes)
+        this.add(heard, path, { after, passed: passed.some((state) => this.includes(state)) });
+      if (this.late) return;
+      if (now) return this.apply(heard);
+      this.late = heard;
       inTurn(this.line, () => {
-        const { late } = this;
         this.late = undefined;
-        this.apply(late!);
+        this.orFail(() => this.apply(heard));
         return true;
       });
+    });
+  }
+
+  /** What waits is told as one change from what was known to what is now. */
+  protected add(waiting: Map<string, Heard>, path: string, { after, passed }: Heard): void {
+    const earlier = waiting.get(path);
+    const was = earlier && (earlier.passed || (earlier.after && this.includes(earlier.after)));
+    waiting.set(path, { after, passed: passed || Boolean(was) });
+  }
+
+  /** A set that missed something would be wrong for good. */
+  protected orFail(work: () => void): void {
+    try {
+      work();
+    } catch (error) {
+      this.fail(error);
     }
   }
 
-  protected abstract apply(changes: ReadonlyMap<string, Version | undefined>): void;
+  protected fail(error: unknown): void {
+    this.fault = error;
+    this.forget();
+    this.settle();
+  }
+
+  /** There are results now, or there never will be. */
+  protected settle(): void {
+    this.ready = true;
+    for (const watcher of this.watchers) apart(() => watcher.ready());
+  }
+
+  protected abstract apply(changes: Changes): void;
+  /** Whether a state of a document belongs to the set, limits aside. */
+  protected abstract includes(version: Version): boolean;
 
   /** What happened after a turn: the latest state of each document, not the history. */
   *since(turn: number): Iterable<[path: string, version: Version | undefined, inside: boolean]> {
@@ -89,20 +131,13 @@ export abstract class Live {
    * The present state of a document that left. It may have changed since, and who watches other sets too must not
    * hear of its past after its present.
    */
-  protected abstract outside(path: string): Version | undefined;
+  abstract outside(path: string): Version | undefined;
 
   protected tell(path: string, version: Version | undefined, inside: boolean): void {
     if (inside) this.results.set(path, version!);
     else this.results.delete(path);
     this.note(path, version, inside);
-    for (const watcher of this.watchers) {
-      // Whoever wrote has nothing to do with those who listen.
-      try {
-        watcher.heard(path, version, inside);
-      } catch (error) {
-        console.error(`A listener to ${path} failed:`, error);
-      }
-    }
+    for (const watcher of this.watchers) apart(() => watcher.heard(path, version, inside));
   }
 
   private note(path: string, version: Version | undefined, inside: boolean): void {
@@ -119,12 +154,25 @@ export abstract class Live {
   }
 }
 
+/** One watcher's fault is nobody else's: neither theirs who wrote, nor theirs who watch the same. */
+function apart(tell: () => void): void {
+  try {
+    tell();
+  } catch (error) {
+    console.error('Somebody who watches documents failed:', error);
+  }
+}
+
 class LiveDocument extends Live {
-  apply(changes: ReadonlyMap<string, Version | undefined>): void {
-    for (const [path, after] of changes) this.tell(path, after, after !== undefined);
+  protected apply(changes: Changes): void {
+    for (const [path, { after }] of changes) this.tell(path, after, after !== undefined);
   }
 
-  protected outside(): undefined {
+  protected includes(): boolean {
+    return true;
+  }
+
+  outside(): undefined {
     return undefined;
   }
 }
@@ -132,7 +180,7 @@ class LiveDocument extends Live {
 /** Results that are read from the table, perhaps in several slices while documents change. */
 abstract class LiveResults extends Live {
   /** What changed since the reading began. */
-  private missed: Map<string, Version | undefined> | undefined;
+  private missed: Map<string, Heard> | undefined;
   /** Reads on for a while; true when everything is read. */
   private piece = () => true;
   /** In how many lines it waits. */
@@ -148,9 +196,13 @@ abstract class LiveResults extends Live {
     this.ready = false;
   }
 
-  apply(changes: ReadonlyMap<string, Version | undefined>): void {
-    if (this.missed) for (const [path, after] of changes) this.missed.set(path, after);
+  protected apply(changes: Changes): void {
+    if (this.missed) for (const [path, heard] of changes) this.add(this.missed, path, heard);
     else this.take(changes);
+  }
+
+  protected includes(version: Version): boolean {
+    return this.query.matches(version);
   }
 
   /** What several watch has a line of its own: nobody waits for what another asks besides. */
@@ -158,11 +210,15 @@ abstract class LiveResults extends Live {
     return this.asker && (this.watchers.size > 1 ? this : this.asker.whose);
   }
 
-  protected outside(path: string): Version | undefined {
+  outside(path: string): Version | undefined {
     return this.table.get(path);
   }
 
-  read(): void {
+  begin(): void {
+    this.orFail(() => this.read());
+  }
+
+  protected read(): void {
     this.missed = new Map();
     // Once it was there, it is everybody's.
     const asker = this.ready ? undefined : this.asker;
@@ -185,7 +241,7 @@ abstract class LiveResults extends Live {
       return done;
     };
     if (asker) this.readFor(asker);
-    else void inPieces(this, this.piece);
+    else void inPieces(this.line ?? this, this.piece);
   }
 
   /** Whoever waits for the first results reads on in their own line: nobody stands behind what another asked for. */
@@ -199,25 +255,17 @@ abstract class LiveResults extends Live {
     });
   }
 
-  private fail(error: unknown): void {
-    this.fault = error;
-    this.ready = true;
-    for (const watcher of this.watchers) watcher.ready();
-  }
-
   private finish(results: Version[]): void {
     const missed = this.missed!;
     this.missed = undefined;
-    this.begin(results);
+    this.know(results);
     this.take(missed);
-    if (this.ready || this.missed) return;
-    this.ready = true;
-    for (const watcher of this.watchers) watcher.ready();
+    if (!this.ready && !this.missed) this.settle();
   }
 
   /** Takes all results anew, as they were a moment ago. */
-  protected abstract begin(results: Version[]): void;
-  protected abstract take(changes: ReadonlyMap<string, Version | undefined>): void;
+  protected abstract know(results: Version[]): void;
+  protected abstract take(changes: Changes): void;
 }
 
 class LiveQuery extends LiveResults {
@@ -225,14 +273,14 @@ class LiveQuery extends LiveResults {
     super(query, table, Infinity, asker);
   }
 
-  protected begin(results: Version[]): void {
+  protected know(results: Version[]): void {
     for (const version of results) this.results.set(version.path, version);
   }
 
-  protected take(changes: ReadonlyMap<string, Version | undefined>): void {
-    for (const [path, after] of changes) {
+  protected take(changes: Changes): void {
+    for (const [path, { after, passed }] of changes) {
       const inside = after !== undefined && this.query.matches(after);
-      if (inside || this.results.has(path)) this.tell(path, after, inside);
+      if (inside || passed || this.results.has(path)) this.tell(path, after, inside);
       // Where thousands move about, nobody weighs them all at each step.
       if (inside && after.weight > LIGHT) this.lighten();
     }
@@ -258,20 +306,23 @@ class LiveWindow extends LiveResults {
   declare private known: Version[];
   /** Nothing lies behind the known ones. */
   declare private whole: boolean;
+  /** Documents that somebody may take for results until they hear of them. */
+  private readonly owed = new Set<string>();
 
   constructor(query: Query, table: DocumentTable, asker?: Asker) {
     super(query, table, 2 * query.limit + 20, asker);
   }
 
-  protected begin(results: Version[]): void {
+  protected know(results: Version[]): void {
     this.known = results;
     this.whole = results.length < 2 * this.query.limit + 20;
   }
 
-  protected take(changes: ReadonlyMap<string, Version | undefined>): void {
+  protected take(changes: Changes): void {
     const { query } = this;
     this.known = this.known.filter(({ path }) => !changes.has(path));
-    for (const after of changes.values()) {
+    for (const [path, { after, passed }] of changes) {
+      if (passed) this.owed.add(path);
       if (!after || !query.matches(after)) continue;
       const place = placeOf(after, this.known, query);
       if (place < this.known.length || this.whole) this.known.splice(place, 0, after);
@@ -290,6 +341,8 @@ class LiveWindow extends LiveResults {
       if (!now.has(left)) this.tell(left, this.table.get(left), false);
     for (const [path, version] of now)
       if (this.results.get(path)?.updated !== version.updated) this.tell(path, version, true);
+    for (const path of this.owed) if (!now.has(path)) this.tell(path, this.table.get(path), false);
+    this.owed.clear();
   }
 }
 
@@ -312,69 +365,67 @@ export class LiveSets {
   constructor(private readonly table: DocumentTable) {}
 
   watchDocument(path: string, watcher: Watcher): Watch {
-    return this.watch(path, path, watcher, () => {
-      const live = new LiveDocument();
+    let live = this.byKey.get(path);
+    if (!live) {
       const version = this.table.get(path);
+      live = this.open(path, path, new LiveDocument());
       if (version) live.results.set(path, version);
-      return live;
-    });
+    }
+    return this.join(live, watcher);
   }
 
   /** `key` tells queries apart: equal ones share their results. */
   watchQuery(key: string, query: Query, watcher: Watcher, asker?: Asker): Watch {
-    const isNew = !this.byKey.has(key);
-    const watch = this.watch(key, query.collection, watcher, () => {
-      const live = new (query.limit === Infinity ? LiveQuery : LiveWindow)(query, this.table, asker);
-      live.read();
-      return live;
-    });
-    if (asker && !isNew) (watch.live as LiveResults).readFor(asker);
-    return watch;
+    let live = this.byKey.get(key) as LiveResults | undefined;
+    if (!live) {
+      const Kind = query.limit === Infinity ? LiveQuery : LiveWindow;
+      live = this.open(key, query.collection, new Kind(query, this.table, asker));
+      live.begin();
+    } else if (asker) live.readFor(asker);
+    return this.join(live, watcher);
   }
 
   /** Takes what was stored together; each watched set hears of it once. */
   apply(changes: readonly Change[]): void {
-    const concerned = new Map<string, Map<string, Version | undefined>>();
-    for (const { path, after } of changes) {
+    const concerned = new Map<string, Map<string, Change>>();
+    for (const change of changes) {
+      const { path } = change;
       for (const place of [collectionOf(path), path]) {
         if (!this.byPlace.has(place)) continue;
         const there = concerned.get(place);
-        if (there) there.set(path, after);
-        else concerned.set(place, new Map([[path, after]]));
+        if (there) there.set(path, change);
+        else concerned.set(place, new Map([[path, change]]));
       }
     }
     let many = 0;
-    for (const [place, latest] of concerned) {
-      for (const live of [...(this.byPlace.get(place) ?? [])]) {
-        try {
-          live.hear(latest, live.line === undefined || ++many <= AT_ONCE);
-        } catch (error) {
-          console.error('A live query failed:', error);
-        }
-      }
-    }
+    for (const [place, latest] of concerned)
+      for (const live of [...(this.byPlace.get(place) ?? [])])
+        live.hear(latest, live.line === undefined || ++many <= AT_ONCE);
   }
 
-  private watch(key: string, place: string, watcher: Watcher, open: () => Live): Watch {
-    let live = this.byKey.get(key);
-    if (!live) {
-      live = open();
-      this.byKey.set(key, live);
-      const there = this.byPlace.get(place);
-      if (there) there.add(live);
-      else this.byPlace.set(place, new Set([live]));
-    }
-    live.watchers.add(watcher);
-    return { live, end: () => this.unwatch(live, key, place, watcher) };
-  }
-
-  private unwatch(live: Live, key: string, place: string, watcher: Watcher): void {
-    live.watchers.delete(watcher);
-    if (live.watchers.size || this.byKey.get(key) !== live) return;
-    this.byKey.delete(key);
+  private open<Kind extends Live>(key: string, place: string, live: Kind): Kind {
+    this.byKey.set(key, live);
     const there = this.byPlace.get(place);
-    there?.delete(live);
-    if (!there?.size) this.byPlace.delete(place);
+    if (there) there.add(live);
+    else this.byPlace.set(place, new Set([live]));
+    live.forget = () => {
+      if (this.byKey.get(key) !== live) return;
+      this.byKey.delete(key);
+      const beside = this.byPlace.get(place)!;
+      beside.delete(live);
+      if (!beside.size) this.byPlace.delete(place);
+    };
+    return live;
+  }
+
+  /** Comes last: a watcher is told of what happens from now on, and sees in the set what there is. */
+  private join(live: Live, watcher: Watcher): Watch {
+    live.watchers.add(watcher);
+    const end = () => {
+      live.watchers.delete(watcher);
+      if (!live.watchers.size) live.forget();
+    };
+    return { live, end };
   }
 }
 

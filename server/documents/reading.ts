@@ -1,14 +1,17 @@
 import { asStored, changesAsStored, ofToday } from '../../src/catalogue';
 import type { Fields } from '../contracts';
-import { toFields } from './value';
-import type { Version } from './version';
+import { toFields, type ValueMap } from './value';
 
-export const storedIn = (version: Pick<Version, 'fields'> | undefined): Fields | undefined =>
-  version && toFields(version.fields);
+interface Document {
+  readonly path: string;
+  readonly fields: ValueMap;
+}
+
+export const storedIn = (document: Pick<Document, 'fields'> | undefined): Fields | undefined =>
+  document && toFields(document.fields);
 
 /** A document as the server's own code reads it: older ones in the form of today. */
-export const recordIn = ({ path, fields }: Pick<Version, 'path' | 'fields'>): Fields =>
-  ofToday(path, toFields(fields));
+export const recordIn = ({ path, fields }: Document): Fields => ofToday(path, toFields(fields));
 
 type Writing = (path: string, fields: Fields) => Fields;
 

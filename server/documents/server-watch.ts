@@ -1,5 +1,5 @@
 import type { Documents, Fields, Question } from '../contracts';
-import type { LiveSets, Watch, Watcher } from './live';
+import type { Live, LiveSets, Watch, Watcher } from './live';
 import { checkPath, idOf } from './paths';
 import { queryOf } from './question';
 import { recordIn } from './reading';
@@ -8,6 +8,9 @@ import type { Version } from './version';
 type Watched = Question & { collection: string };
 type Found = ReadonlyMap<string, Fields>;
 type Changed = ReadonlyMap<string, Fields | undefined>;
+
+/** How soon documents are watched again after that has failed, in milliseconds. */
+const AGAIN = 1000;
 
 /** Live queries for the server's own code. */
 export function watchFor(sets: LiveSets): Documents['watch'] {
@@ -33,18 +36,56 @@ function listen(
   open: (watcher: Watcher) => Watch,
   listener: (found: Found, changed: Changed) => void,
 ): () => void {
-  const found = new Map<string, Fields>();
-  let pending = new Map<string, Version | undefined>();
-  let due = false;
-  let ended = false;
-  let told = false;
-  const tell = () => {
-    due = false;
-    if (ended || !watch.live.ready) return;
+  const listening = new Listening(open, listener);
+  return () => listening.end();
+}
+
+class Listening implements Watcher {
+  private readonly found = new Map<string, Fields>();
+  private pending = new Map<string, Version | undefined>();
+  private due = false;
+  private told = false;
+  private ended = false;
+  private watch: Watch;
+
+  constructor(
+    private readonly open: (watcher: Watcher) => Watch,
+    private readonly listener: (found: Found, changed: Changed) => void,
+  ) {
+    this.watch = this.begin();
+  }
+
+  heard(path: string, version: Version | undefined, inside: boolean): void {
+    this.pending.set(path, inside ? version : undefined);
+    this.ready();
+  }
+
+  ready(): void {
+    if (!this.due) setImmediate(() => this.tell());
+    this.due = true;
+  }
+
+  end(): void {
+    this.ended = true;
+    this.watch.end();
+  }
+
+  private begin(): Watch {
+    const watch = this.open(this);
+    if (watch.live.ready) this.ready();
+    return watch;
+  }
+
+  private tell(): void {
+    this.due = false;
+    const { live } = this.watch;
+    if (this.ended || !live.ready) return;
+    if (live.fault) return this.beginAnew(live.fault);
     // What came in before the first call is among the results.
-    const latest = told ? pending : watch.live.results;
-    told = true;
-    pending = new Map();
+    const latest = this.told ? this.pending : this.present(live);
+    this.told = true;
+    this.pending = new Map();
+    const { found } = this;
     const changed = new Map<string, Fields | undefined>();
     for (const [path, version] of latest) {
       const fields = version && recordIn(version);
@@ -53,25 +94,25 @@ function listen(
       else found.delete(idOf(path));
     }
     try {
-      listener(found, changed);
+      this.listener(found, changed);
     } catch (error) {
       console.error('A listener to documents failed:', error);
     }
-  };
-  const soon = () => {
-    if (!due) setImmediate(tell);
-    due = true;
-  };
-  const watch = open({
-    heard(path, version, inside) {
-      pending.set(path, inside ? version : undefined);
-      soon();
-    },
-    ready: soon,
-  });
-  if (watch.live.ready) soon();
-  return () => {
-    ended = true;
-    watch.end();
-  };
+  }
+
+  /** What there is, and that there is no more of what went while nobody watched. */
+  private present({ results }: Live): Map<string, Version | undefined> {
+    const there = new Set([...results.keys()].map(idOf));
+    const gone = [...this.found.keys()].filter((id) => !there.has(id));
+    return new Map([...results, ...gone.map((id) => [id, undefined] as const)]);
+  }
+
+  private beginAnew(fault: unknown): void {
+    console.error('Documents are watched anew:', fault);
+    this.watch.end();
+    this.told = false;
+    setTimeout(() => {
+      if (!this.ended) this.watch = this.begin();
+    }, AGAIN).unref();
+  }
 }

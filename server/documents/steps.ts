@@ -1,6 +1,7 @@
 import { setImmediate } from 'node:timers/promises';
 import type { Fields, FieldValue, Question, Step } from '../contracts';
-import type { Change, Commits } from './commits';
+import type { Commits } from './commits';
+import type { Change } from './drafts';
 import { DocumentFault, invalid } from './errors';
 import { inTime } from './in-time';
 import { checkPath, collectionOf } from './paths';

@@ -28,7 +28,7 @@ const values: FieldValue[] = [
     `${'x'.repeat(150)}y`,
   ],
   ...[-Infinity, -5.5, -5, -0, 0, 1e-9, 3, 1700000000000, Infinity],
-  ...[null, true, ['ANA']],
+  ...[null, true, ['ANA'], ['ANA', 'ANAÍS', 'ANB']],
 ];
 
 beforeAll(async () => {
@@ -48,23 +48,28 @@ afterAll(async () => {
   await rm(folder, { recursive: true });
 });
 
-test.each(['EQUAL', 'IN', 'LESS_THAN', 'LESS_THAN_OR_EQUAL', 'GREATER_THAN', 'GREATER_THAN_OR_EQUAL'])(
-  'the index leads to every result of %s',
-  (op) => {
-    let fewer = 0;
-    for (const value of values) {
-      const wanted = fromPlain(value);
-      const either = { arrayValue: { values: [wanted, fromPlain('ANA'), fromPlain('ANA\tB')] } };
-      const filter = { field: { fieldPath: 'code' }, op, value: op === 'IN' ? either : wanted };
-      const where = { fieldFilter: filter };
-      const query = compileQuery('projects/p/databases/d/documents', {
-        from: [{ collectionId: 'events' }],
-        where,
-      });
-      const found = selectResults(query, table.candidates(query)).map(({ path }) => path);
-      expect(found).toEqual(selectResults(query, table.list('events')).map(({ path }) => path));
-      if ([...table.candidates(query)].length < values.length) fewer++;
-    }
-    expect(fewer).toBeGreaterThan(values.length / 2);
-  },
-);
+test.each([
+  'EQUAL',
+  'ARRAY_CONTAINS',
+  'IN',
+  'LESS_THAN',
+  'LESS_THAN_OR_EQUAL',
+  'GREATER_THAN',
+  'GREATER_THAN_OR_EQUAL',
+])('the index leads to every result of %s', (op) => {
+  let fewer = 0;
+  for (const value of values) {
+    const wanted = fromPlain(value);
+    const either = { arrayValue: { values: [wanted, fromPlain('ANA'), fromPlain('ANA\tB')] } };
+    const filter = { field: { fieldPath: 'code' }, op, value: op === 'IN' ? either : wanted };
+    const where = { fieldFilter: filter };
+    const query = compileQuery('projects/p/databases/d/documents', {
+      from: [{ collectionId: 'events' }],
+      where,
+    });
+    const found = selectResults(query, table.candidates(query)).map(({ path }) => path);
+    expect(found).toEqual(selectResults(query, table.list('events')).map(({ path }) => path));
+    if ([...table.candidates(query)].length < values.length) fewer++;
+  }
+  expect(fewer).toBeGreaterThan(values.length / 2);
+});

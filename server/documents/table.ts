@@ -4,6 +4,7 @@ import { FleetingDocuments, isFleeting } from './fleeting';
 import { beforeId, indexDesign, indexKeys, indexRanges } from './indexes';
 import { collectionOf } from './paths';
 import type { Query } from './query';
+import { Recent } from './recent';
 import { normalFields } from './value';
 import { Version, type Stored } from './version';
 
@@ -22,6 +23,7 @@ export class DocumentTable implements DocumentSource {
   private readonly documents;
   private readonly index;
   private readonly fleeting = new FleetingDocuments();
+  private readonly recent = new Recent();
 
   constructor(store: Store) {
     this.documents = store.table<Stored>('documents');
@@ -56,8 +58,10 @@ export class DocumentTable implements DocumentSource {
 
   get(path: string): Version | undefined {
     if (isFleeting(collectionOf(path))) return this.fleeting.get(path);
+    const known = this.recent.get(path);
+    if (known) return known;
     const stored = this.documents.get(keyOf(path));
-    return stored && new Version(path, stored);
+    return stored && this.recent.add(new Version(path, stored));
   }
 
   /** The documents directly in a collection. */
@@ -81,12 +85,14 @@ export class DocumentTable implements DocumentSource {
 
   put(path: string, stored: Stored | undefined, before: Stored | undefined): void {
     if (isFleeting(collectionOf(path))) return this.fleeting.put(path, stored && new Version(path, stored));
+    // The disk may still refuse it: whoever asks next sees what has become of it.
+    this.recent.forget(path);
     if (stored) this.documents.putSync(keyOf(path), stored);
     else this.documents.removeSync(keyOf(path));
-    const now = indexKeys(path, stored);
-    const then = indexKeys(path, before);
-    for (const key of then) if (!now.includes(key)) this.index.removeSync(key);
-    for (const key of now) if (!then.includes(key)) this.index.putSync(key, true);
+    const now = new Set(indexKeys(path, stored));
+    const then = new Set(indexKeys(path, before));
+    for (const key of then) if (!now.has(key)) this.index.removeSync(key);
+    for (const key of now) if (!then.has(key)) this.index.putSync(key, true);
   }
 }
 

@@ -1,4 +1,6 @@
+import type { Fields } from '../contracts';
 import { timeText } from './clock';
+import { recordIn } from './reading';
 import type { Value, ValueMap } from './value';
 
 /** A document as stored. */
@@ -14,6 +16,7 @@ export class Version {
   private text = '';
   private textRoot = '';
   private weighed = 0;
+  private read: Fields | undefined;
 
   constructor(
     readonly path: string,
@@ -26,6 +29,11 @@ export class Version {
 
   get updated(): number {
     return this.stored.updated;
+  }
+
+  /** As the access rules read it, who look at one record many times. Nobody changes it. */
+  get record(): Fields {
+    return (this.read ??= recordIn(this));
   }
 
   /** About as many characters as its fields hold. */

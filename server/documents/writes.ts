@@ -1,5 +1,5 @@
 import type { Share } from '../fairness/budget';
-import { timeText } from './clock';
+import { LEAST, timeText } from './clock';
 import type { Committed } from './commits';
 import { faultOf } from './errors';
 import { readWrites, type Write } from './write';
@@ -66,12 +66,13 @@ export class WriteStream {
 
 const streamToken = Buffer.from('1').toString('base64');
 
+/** A client waits for news as late as it is told here, and may see no more of what it wrote than the least form. */
 export function committedWire({ time, results }: Committed) {
   return {
     writeResults: results.map(({ updated, values }) => ({
-      ...(updated !== undefined && { updateTime: timeText(updated) }),
+      ...(updated !== undefined && { updateTime: timeText(updated - LEAST) }),
       ...(values.length && { transformResults: values }),
     })),
-    commitTime: timeText(time),
+    commitTime: timeText(time - LEAST),
   };
 }

@@ -180,7 +180,7 @@ export class Connection {
           ...tag,
         });
     };
-    listen.stop = this.around.database.listen(way, query, tell, this.end);
+    listen.stop = this.around.database.listen(way, query, tell, this.end, this.share);
     if (!listen.weight) {
       this.unlisten(key);
       throw tooMuch();

@@ -1,6 +1,7 @@
 import { getHeapStatistics } from 'node:v8';
 import type { Json } from '../contracts';
 import { Full, Quota, type Kept, type Payer } from '../fairness/quota';
+import { inTurn } from '../fairness/turns';
 import type { Store } from '../store';
 import { isName, startsWith } from './names';
 import { Window, type Query } from './query';
@@ -8,6 +9,7 @@ import { Storage, checkPaths } from './storage';
 import { RealtimeFault, follow, graft, hashOf, isBranch, plant, type Branch, type Tree } from './tree';
 
 type Way = readonly string[];
+type Changes = readonly (readonly [Way, Tree | undefined])[];
 
 /**
  * What a listener hears: new values by their path below the listened place. Several belong together. They are the
@@ -17,9 +19,14 @@ export type Listener = (values: [way: Way, value: Json][]) => void;
 
 interface Listening {
   way: Way;
+  path: string;
   window?: Window;
   tell: Listener;
   failed(): void;
+  /** In whose turn it hears what takes long. */
+  share: { readonly whose: unknown };
+  /** What has changed since its window waits for that turn: names, or undefined for the place itself. */
+  late?: Set<string | undefined>;
 }
 
 /** Bytes that the tree may take before everybody's share shrinks: all of it lies in memory. It never takes twice as many. */
@@ -41,6 +48,10 @@ function holdsMore(node: Branch, place: string, gone: ReadonlySet<string>): bool
   for (const name in node) if (!gone.has(`${place}/${name}`)) return true;
   return false;
 }
+
+/** A window on a long list takes long to keep. So many of one person hear of a write at once, and fewer of a large one. */
+const AT_ONCE = 10;
+const LARGE = 500;
 
 /** The realtime store: one tree in memory, every leaf of it on disk, and those who listen to parts of it. */
 export class Database {
@@ -67,9 +78,16 @@ export class Database {
   }
 
   /** Starts telling about a place; the present value comes first, at once. */
-  listen(way: Way, query: Query | undefined, tell: Listener, failed = () => {}): () => void {
+  listen(
+    way: Way,
+    query: Query | undefined,
+    tell: Listener,
+    failed = () => {},
+    share: Listening['share'] = { whose: tell },
+  ): () => void {
     const node = follow(this.root, way);
-    const listening: Listening = { way, tell, failed, ...(query && { window: new Window(query, node) }) };
+    const window = query && { window: new Window(query, node) };
+    const listening: Listening = { way, path: way.join('/'), tell, failed, share, ...window };
     this.listeners.add(listening);
     tell([[[], (listening.window ? listening.window.cut(node) : node) ?? null]]);
     return () => this.listeners.delete(listening);
@@ -93,15 +111,32 @@ export class Database {
     this.size = size;
     this.tellCrowded();
     for (const [way, value] of changes) this.root = graft(this.root, way, value);
+    const concerned = new Map<string, Changes>();
+    const kept = new Map<unknown, number>();
     for (const listening of [...this.listeners]) {
-      try {
-        this.report(listening, changes);
-      } catch (error) {
-        // What is written is written: a listener's failure ends that listener alone.
-        console.error('A listener of the realtime store failed:', error);
-        this.listeners.delete(listening);
-        listening.failed();
+      const { path, way, window, share } = listening;
+      if (!startsWith(way, base) && !startsWith(base, way)) continue;
+      let near = concerned.get(path);
+      if (!near) {
+        near = changes.filter(([changed]) => startsWith(changed, way) || startsWith(way, changed));
+        concerned.set(path, near);
       }
+      if (!near.length) continue;
+      const before = kept.get(share.whose) ?? 0;
+      if (window) kept.set(share.whose, before + 1 + near.length / LARGE);
+      if (window && (listening.late || before >= AT_ONCE)) this.reportLater(listening, near);
+      else this.orEnd(listening, () => this.report(listening, near));
+    }
+  }
+
+  /** What is written is written: a listener's failure ends that listener alone. */
+  private orEnd(listening: Listening, work: () => void): void {
+    try {
+      work();
+    } catch (error) {
+      console.error('A listener of the realtime store failed:', error);
+      this.listeners.delete(listening);
+      listening.failed();
     }
   }
 
@@ -167,16 +202,13 @@ export class Database {
     });
   }
 
-  private report(listening: Listening, changes: [Way, Tree | undefined][]): void {
-    const { way, window, tell } = listening;
-    const near = changes.filter(([changed]) => startsWith(changed, way) || startsWith(way, changed));
-    if (!near.length) return;
+  private report({ way, window, tell }: Listening, near: Changes): void {
     const node = follow(this.root, way);
     const whole = near.some(([changed]) => changed.length <= way.length);
     if (!window) {
       if (whole) tell([[[], node ?? null]]);
       else tell(near.map(([changed, value]) => [changed.slice(way.length), value ?? null]));
-    } else if (whole) {
+    } else if (whole || near.length > LARGE) {
       // The old window knows children that may be gone: it is read anew.
       window.renew(node);
       tell([[[], window.cut(node) ?? null]]);
@@ -190,7 +222,22 @@ export class Database {
     }
   }
 
-  private slice(window: Window, node: Tree | undefined, near: [Way, Tree | undefined][]): [Way, Json][] {
+  private reportLater(listening: Listening, near: Changes): void {
+    const { way, share, late = new Set() } = listening;
+    for (const [changed] of near) late.add(changed[way.length]);
+    if (listening.late) return;
+    listening.late = late;
+    inTurn(share.whose, () => {
+      listening.late = undefined;
+      const places =
+        late.has(undefined) || late.size > LARGE ? [way] : [...late].map((name) => [...way, name!]);
+      const present = places.map((place) => [place, follow(this.root, place)] as const);
+      if (this.listeners.has(listening)) this.orEnd(listening, () => this.report(listening, present));
+      return true;
+    });
+  }
+
+  private slice(window: Window, node: Tree | undefined, near: Changes): [Way, Json][] {
     const touched = window.update(new Set(near.map(([way]) => way[0]!)), node);
     const told: [Way, Json][] = [];
     for (const [name, shownBefore] of touched) {

@@ -57,6 +57,9 @@ export const childOf = (tree: Tree | undefined, name: string) =>
 export const follow = (tree: Tree | undefined, way: readonly string[]) =>
   way.reduce<Tree | undefined>((node, name) => childOf(node, name), tree);
 
+/** How many children those branches have from which something was taken: to count them each time takes long. */
+const sizes = new WeakMap<Branch, number>();
+
 /** Puts a value at its place, making and removing branches on the way. Returns the new root. */
 export function graft(
   root: Tree | undefined,
@@ -68,13 +71,17 @@ export function graft(
   const child = graft(childOf(root, name), rest, value);
   if (child !== undefined) {
     const branch: Branch = isBranch(root) ? root : {};
+    const size = sizes.get(branch);
+    if (size !== undefined && !Object.hasOwn(branch, name)) sizes.set(branch, size + 1);
     branch[name] = child;
     return branch;
   }
   // A removal below a leaf leaves the leaf alone.
-  if (!isBranch(root)) return root;
+  if (!isBranch(root) || !Object.hasOwn(root, name)) return root;
+  const left = (sizes.get(root) ?? Object.keys(root).length) - 1;
+  sizes.set(root, left);
   delete root[name];
-  return isEmpty(root) ? undefined : root;
+  return left ? root : undefined;
 }
 
 function isEmpty(branch: Branch): boolean {

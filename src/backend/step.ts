@@ -13,6 +13,7 @@ import {
   type WithFieldValue,
 } from 'firebase/firestore';
 import type { CollectionPath } from '../catalogue';
+import { askAgain } from './ask-again';
 import type { Backend } from './connect';
 import { fromFirstAnswer } from './first-answer';
 import { wholeOf } from './halves';
@@ -60,32 +61,36 @@ export const inOneStep = <T>(
     ? door.step((step) => work(step, false))
     : asOneStep(documents, (transaction, maybeDone) => work(stepOf(transaction), maybeDone));
 
-/** Tells what a list holds, now and after every change. */
+/**
+ * Tells what a list holds, now and after every change. `isAnew`: it was asked for again, and its changes don't tell what
+ * went meanwhile.
+ */
 export const watchFound = <T>(
   { door }: Documents,
   { path }: CollectionPath<T>,
   records: Query<T>,
-  told: (found: KnownList<T>) => void,
+  told: (found: KnownList<T>, isAnew: boolean) => void,
   failed: (error: Error) => void = (error) => console.error('A list can’t be watched.', error),
 ): (() => void) =>
-  fromFirstAnswer<KnownList<T>>(
-    (_options, told, failed) => {
-      let isHeard = false;
-      let isWhole = false;
-      const hear = (found: KnownList<T>) => {
-        const { fromCache } = found.metadata;
-        // What memory has may be a part of the list: that it is the whole is news, how far a write has come isn't.
-        if (isHeard && (fromCache || isWhole) && !found.docChanges().length) return;
-        isHeard = true;
-        isWhole ||= !fromCache;
-        told(found, fromCache && !found.docs.length);
-      };
-      const options = { includeMetadataChanges: true };
-      return door?.hasHalves(path)
-        ? door.watchList(records, path, options, hear, failed)
-        : onSnapshot(records, options, hear, failed);
-    },
-    told,
+  fromFirstAnswer<{ found: KnownList<T>; isAnew: boolean }>(
+    (_options, told, failed) =>
+      askAgain((failed) => {
+        let isHeard = false;
+        let isAnew = true;
+        const hear = (found: KnownList<T>) => {
+          const { fromCache } = found.metadata;
+          // What memory has may be a part of the list: that it is the whole is news, how far a write has come isn't.
+          if (isHeard && (fromCache || !isAnew) && !found.docChanges().length) return;
+          isHeard = true;
+          told({ found, isAnew }, fromCache && !found.docs.length);
+          isAnew &&= fromCache;
+        };
+        const options = { includeMetadataChanges: true };
+        return door?.hasHalves(path)
+          ? door.watchList(records, path, options, hear, failed)
+          : onSnapshot(records, options, hear, failed);
+      }, failed),
+    ({ found, isAnew }) => told(found, isAnew),
     failed,
   );
 

@@ -1,5 +1,16 @@
-import { get, onValue, push, set, update, type DataSnapshot } from 'firebase/database';
+import {
+  get,
+  limitToLast,
+  onChildAdded,
+  onValue,
+  push,
+  query,
+  set,
+  update,
+  type DataSnapshot,
+} from 'firebase/database';
 import { isReadAtDoor, isWrittenAtDoor, valueOfToday, type RealtimePath } from '../catalogue';
+import { askAgain } from './ask-again';
 import type { Backend } from './connect';
 import { realtimeRef } from './references';
 
@@ -26,9 +37,31 @@ export function watchValue<T>(
 ): () => void {
   const { door } = backend;
   const tell = (value: unknown) => told(valueOfToday(place.path, value as T | null));
-  return door && isReadAtDoor(place.path)
-    ? door.values.watch(place.path, tell, failed)
-    : onValue(realtimeRef(backend, place), (found) => tell(found.val()), failed);
+  return askAgain(
+    (failed) =>
+      door && isReadAtDoor(place.path)
+        ? door.values.watch(place.path, tell, failed)
+        : onValue(realtimeRef(backend, place), (found) => tell(found.val()), failed),
+    failed,
+  );
+}
+
+/** Tells each entry of a list with its key, beginning with the newest `last` of those that are there, else with all. */
+export function followEntries<T>(
+  backend: Pick<Backend, 'realtime'>,
+  place: RealtimePath<Record<string, T>>,
+  told: (entry: T, key: string) => void,
+  failed: (error: Error) => void,
+  last?: number,
+): () => void {
+  const list = realtimeRef(backend, place);
+  const entries = last ? query(list, limitToLast(last)) : list;
+  const tell = (found: DataSnapshot) => {
+    const entry = entryIn<T>(place, found);
+    if (entry !== null) told(entry, found.key!);
+  };
+  // Nothing is told twice: once it has been heard, only a refusal ends it.
+  return askAgain((failed) => onChildAdded(entries, tell, failed), failed);
 }
 
 /** One entry of a list; null where it says nothing that can be read. */

@@ -1,9 +1,17 @@
-import { disableNetwork, enableNetwork, onSnapshot, query, where } from 'firebase/firestore';
+import {
+  disableNetwork,
+  enableNetwork,
+  onSnapshot,
+  query,
+  where,
+  type QuerySnapshot,
+} from 'firebase/firestore';
 import { documents } from '../catalogue';
+import { askAgain } from '../backend/ask-again';
 import { connectBackend } from '../backend/connect';
 import { collectionRef } from '../backend/references';
 import type { NetworkReturn } from '../model/network-return';
-import type { PositionReply, PositionRequest } from '../model/position';
+import type { PositionDocument, PositionReply, PositionRequest } from '../model/position';
 
 /**
  * Watches the people of one presence channel who can be seen from one space, and passes every change on. It has its
@@ -34,13 +42,20 @@ async function watch({ room, space, channel }: PositionRequest): Promise<void> {
     where('spa', 'array-contains', space || 0),
     where('ch', '==', channel || 0),
   );
-  let complete = false;
-  stop = onSnapshot(seen, { includeMetadataChanges: true }, (found) => {
-    for (const { type, doc } of found.docChanges()) reply({ ...doc.data(), type });
-    if (complete || found.metadata.fromCache) return;
-    complete = true;
-    reply({ type: 'complete', uids: found.docs.map(({ id }) => id) });
-  });
+  stop = askAgain(
+    (failed) => {
+      // Whoever went while nobody was asked is known by it, too.
+      let complete = false;
+      const tell = (found: QuerySnapshot<PositionDocument>) => {
+        for (const { type, doc } of found.docChanges()) reply({ ...doc.data(), type });
+        if (complete || found.metadata.fromCache) return;
+        complete = true;
+        reply({ type: 'complete', uids: found.docs.map(({ id }) => id) });
+      };
+      return onSnapshot(seen, { includeMetadataChanges: true }, tell, failed);
+    },
+    (error) => console.error('The people in this room are not watched for a moment.', error),
+  );
 }
 
 const reply = (message: PositionReply) => self.postMessage(message);

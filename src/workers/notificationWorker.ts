@@ -1,10 +1,8 @@
-import { goOffline, goOnline, onChildAdded } from 'firebase/database';
+import { goOffline, goOnline } from 'firebase/database';
 import { realtimePaths } from '../catalogue';
 import { connectBackend } from '../backend/connect';
-import { realtimeRef } from '../backend/references';
-import { entryIn } from '../backend/values';
+import { followEntries } from '../backend/values';
 import type { NetworkReturn } from '../model/network-return';
-import type { UserNotification } from '../model/notifications';
 
 /** Watches the notifications of the user whose id it is sent, and passes on each one that nobody has read. */
 self.onmessage = ({ data }: MessageEvent<string | NetworkReturn>) => {
@@ -24,12 +22,11 @@ async function comeBack(): Promise<void> {
 async function watch(uid: string): Promise<void> {
   const backend = await connectBackend();
   await backend.auth.authStateReady();
-  const feed = realtimePaths.userNotifications(uid);
-  onChildAdded(
-    realtimeRef(backend, feed),
-    (record) => {
-      const notification = entryIn<UserNotification>(feed, record);
-      if (notification && notification.read !== true) self.postMessage({ ...notification, key: record.key! });
+  followEntries(
+    backend,
+    realtimePaths.userNotifications(uid),
+    (notification, key) => {
+      if (notification.read !== true) self.postMessage({ ...notification, key });
     },
     (error) => {
       // The page that hears of them goes with the account.

@@ -29,6 +29,7 @@ export async function startService(rules = open, read?: Request['read']) {
   return {
     api: documents.api,
     asking: documents.asking,
+    store,
     handle: documents.handle,
     port: (server.address() as AddressInfo).port,
     /** Breaks every connection, as a bad network does. */

@@ -2,17 +2,21 @@ import type { DocumentReference, Query, QuerySnapshot } from 'firebase/firestore
 import { getDocs, onSnapshot } from 'firebase/firestore';
 import { Observable } from 'rxjs';
 import { asRead } from '../as-read';
+import { askAgain } from '../ask-again';
 
-/**
- * The documents a query finds, now and after every change, while somebody is subscribed. A failing listener emits
- * nothing more.
- */
+const tell = (error: Error) => console.error(error);
+
+/** The documents a query finds, now and after every change, while somebody is subscribed. */
 export function liveList<T>(query: Query<T>): Observable<T[]> {
   return new Observable((seen) =>
-    onSnapshot(
-      query,
-      (found) => seen.next(found.docs.map((document) => asRead(document.data()))),
-      (error) => console.error(error),
+    askAgain(
+      (failed) =>
+        onSnapshot(
+          query,
+          (found) => seen.next(found.docs.map((document) => asRead(document.data()))),
+          failed,
+        ),
+      tell,
     ),
   );
 }
@@ -20,10 +24,9 @@ export function liveList<T>(query: Query<T>): Observable<T[]> {
 /** A document's fields, now and after every change; undefined while there is no such document. */
 export function liveDocument<T>(reference: DocumentReference<T>): Observable<T | undefined> {
   return new Observable((seen) =>
-    onSnapshot(
-      reference,
-      (document) => seen.next(asRead(document.data())),
-      (error) => console.error(error),
+    askAgain(
+      (failed) => onSnapshot(reference, (document) => seen.next(asRead(document.data())), failed),
+      tell,
     ),
   );
 }

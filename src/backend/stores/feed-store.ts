@@ -3,7 +3,6 @@ import {
   get,
   increment,
   limitToLast,
-  onChildAdded,
   onDisconnect,
   onValue,
   orderByKey,
@@ -12,7 +11,6 @@ import {
   remove,
   serverTimestamp,
   set,
-  type DataSnapshot,
 } from 'firebase/database';
 import { withoutAbsent } from '../../model/stored';
 import { join, type RealtimePath } from '../../catalogue';
@@ -22,6 +20,7 @@ import {
   addValue,
   changeValue,
   entryIn,
+  followEntries,
   newKeyIn,
   readValue,
   setValue,
@@ -60,13 +59,7 @@ export class FeedStore {
     last?: number,
     failed = reportTo(this.backend, FAULT),
   ): End {
-    const list = realtimeRef(this.backend, place);
-    const entries = last ? query(list, limitToLast(last)) : list;
-    const tell = (found: DataSnapshot) => {
-      const entry = entryIn<T>(place, found);
-      if (entry !== null) told(entry, found.key!);
-    };
-    return onChildAdded(entries, tell, failed);
+    return followEntries(this.backend, place, told, failed, last);
   }
 
   /** The entries that stand before one, the oldest first: a long list is read page by page. */

@@ -40,11 +40,13 @@ export class ItemStore {
   /** Reports what is there, and every change. Gives the way to stop. */
   watch(place: Place, changed: (changes: ItemChange[]) => void, failed?: (error: Error) => void): () => void {
     const present = new Map<string, ItemDocument>();
-    const take = (snapshot: KnownList<ItemDocument>) => {
-      const changes = snapshot.docChanges().map(({ type, doc }): ItemChange => ({
-        type,
-        item: type === 'removed' ? asRead(doc.data()!) : this.meet(asRead(doc.data()!)),
-      }));
+    const take = (snapshot: KnownList<ItemDocument>, isAnew: boolean) => {
+      const changes = snapshot.docChanges().map(({ type, doc }): ItemChange => {
+        const item = asRead(doc.data()!);
+        if (type === 'removed') return { type, item };
+        return { type: present.has(idOf(item)) ? 'modified' : 'added', item: this.meet(item) };
+      });
+      if (isAnew && !snapshot.metadata.fromCache) changes.push(...goneFrom(present, snapshot, changes));
       for (const { type, item } of changes) {
         if (type === 'removed') present.delete(idOf(item));
         else present.set(idOf(item), item);
@@ -221,4 +223,14 @@ const documentOf = (item: AnyItem): ItemDocument =>
 
 function idOf({ objectId }: ItemId): string {
   return String(objectId);
+}
+
+/** What went while nobody was asked, beside what is told of anyway. */
+function goneFrom(
+  present: ReadonlyMap<string, ItemDocument>,
+  { docs }: KnownList<ItemDocument>,
+  changes: readonly ItemChange[],
+): ItemChange[] {
+  const known = new Set([...docs.map((doc) => idOf(doc.data()!)), ...changes.map(({ item }) => idOf(item))]);
+  return [...present].flatMap(([id, item]) => (known.has(id) ? [] : [{ type: 'removed' as const, item }]));
 }

@@ -34,6 +34,7 @@ import {
   type Step,
 } from '../step';
 import type { Backend } from '../connect';
+import { askAgain } from '../ask-again';
 import { fromFirstAnswer } from '../first-answer';
 import { collectionRef, documentRef } from '../references';
 import { asRead } from '../as-read';
@@ -139,8 +140,13 @@ export class RecordStore {
   ): () => void {
     const reference = documentRef(this.backend, place);
     const { door } = this.backend;
-    if (door) return door.watch(reference, options, told, failed);
-    return onSnapshot(reference, options, (document) => told(document, document), failed);
+    return askAgain(
+      (failed) =>
+        door
+          ? door.watch(reference, options, told, failed)
+          : onSnapshot(reference, options, (document) => told(document, document), failed),
+      failed,
+    );
   }
 
   /** Tells the list, now and after every change. */

@@ -71,6 +71,7 @@ export class RoomChat {
       this.isShut = !tries || this.isOutside;
       if (this.isOutside) return;
       if (!tries) return console.error('What is written here is not read.', error);
+      this.end();
       const timer = setTimeout(() => this.listen(tries - 1), AGAIN);
       this.end = () => clearTimeout(timer);
     };
