@@ -79,7 +79,8 @@ export default cases(
 
       const berries = '1709290000012';
       const garden = { id: 'garden', user: kai.uid, event: 'copy' };
-      const bush = { objectId: 'bush', param: { recipe: berries } };
+      const harvest = { kind: 'craft', param: { recipe: berries } };
+      const bush = { objectId: 'bush', version: 4, triggers: { onClick: [harvest] } };
       expect((await town.write(kai, 'rooms/garden', garden)).status).toBe(200);
       expect((await town.write(kai, 'roomObjects/garden/itens/bush', bush)).status).toBe(200);
       const page = await town.enter(kai, 'garden');

@@ -60,7 +60,7 @@ export default cases(
           .status;
       };
       const statuses: number[] = [];
-      for (let n = 0; n < 8; n++) statuses.push(await write('10.8.0.2', 100));
+      for (let n = 0; n < 150; n++) statuses.push(await write('10.8.0.2', 4));
       expect([statuses[0], statuses.at(-1)]).toEqual([200, 400]);
       expect(await write('10.8.0.3', 1)).toBe(200);
 
