@@ -80,6 +80,21 @@ test('logging out leaves nobody logged in, no microphone open for the next one, 
   expect(sessionStorage.getItem('microphone')).toBeNull();
 });
 
+test('what somebody has typed is nothing to whoever logs in after them', () => {
+  openPage('ana').accounts.remember(ana);
+  vi.stubGlobal('localStorage', {
+    'typed/room/12': '{}',
+    lang: 'es',
+    getItem: localStorage.getItem,
+    setItem: localStorage.setItem,
+    removeItem: vi.fn(),
+  });
+  openPage('ana').accounts.logIn(ana);
+  expect(localStorage.removeItem).not.toHaveBeenCalled();
+  openPage('bia').accounts.logIn({ ...ana, uid: 'bia' });
+  expect(localStorage.removeItem).toHaveBeenCalledExactlyOnceWith('typed/room/12');
+});
+
 test('a page starts anew when another tab signs its user out, or somebody else in', async () => {
   const reload = vi.fn();
   vi.stubGlobal('location', { reload });

@@ -5,6 +5,7 @@ import { isGuest } from '../../model/ids';
 import type { EventDocument } from '../../model/event';
 import { adopt, originOf, settle } from '../../model/origin';
 import type { UserRecord } from '../../model/user';
+import { forgetTyped } from '../kit/forms/typed';
 import type { AccountsBackend } from './session/accounts-backend';
 import { storedRecord } from './session/stored-record';
 import { LANGUAGE_KEY, NO_FULL_SCREEN } from './site-language';
@@ -80,6 +81,9 @@ export class AccountService {
 
   /** Logs the record's owner in. Who was here as a guest goes on where the guest stood; the stored copy doesn't say so. */
   logIn(record: UserRecord): void {
+    // A session may have ended without its user logging out.
+    const before = storedRecord.read();
+    if (before && !isGuest(before.uid) && before.uid !== record.uid) forgetTyped();
     const { room, position, space } = this.appData.instagramUser ?? {};
     this.remember(record);
     if (room) this.take({ ...record, room, position, space });

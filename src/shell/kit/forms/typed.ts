@@ -78,6 +78,11 @@ export class Typed<Form extends object> {
   }
 }
 
+/** Somebody else uses this device from now on. */
+export function forgetTyped(): void {
+  for (const key of Object.keys(localStorage)) if (key.startsWith(KEPT)) localStorage.removeItem(key);
+}
+
 function only<Form extends object>(
   fields: Partial<Form>,
   isWanted: (field: keyof Form, value: Form[keyof Form] | undefined) => boolean,
