@@ -263,7 +263,7 @@ test.each<[what: string, change: object, differs: object]>([
   [
     'what it does, which takes the place of its single actions',
     { triggers: lists },
-    { triggers: lists, version: 4, action: undefined, closeAction: undefined },
+    { triggers: lists, version: 4, action: undefined, param: undefined, closeAction: undefined },
   ],
 ])('a save changes nothing of an older thing but %s', async (_, change, differs) => {
   const path = `roomObjects/${DEFAULT_ROOM}/itens/8`;
@@ -281,7 +281,7 @@ test.each<[what: string, change: object, differs: object]>([
   await site.documents.remove(path);
 });
 
-test('an older thing that is opened lies in the store as one of today, with what nobody can read', async () => {
+test('an older thing that is opened does what it did, by today’s lists, and is stored as before else', async () => {
   const path = `roomObjects/${DEFAULT_ROOM}/itens/9`;
   await site.documents.set(path, { name: 42, src: { odd: true }, action: 'text', param: {}, version: 3 });
   const stored = await helena.evaluate(async (room) => {
@@ -290,8 +290,7 @@ test('an older thing that is opened lies in the store as one of today, with what
     return desk.stored(place);
   }, DEFAULT_ROOM);
   const triggers = { onClick: [{ kind: 'text', param: {} }] };
-  const today = { objectId: '9', name: '42', src: { odd: true }, param: {}, triggers, version: 4 };
-  expect(stored).toEqual(today);
+  expect(stored).toEqual({ name: 42, src: { odd: true }, triggers, version: 4 });
   await site.documents.remove(path);
 });
 
