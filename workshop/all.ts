@@ -13,6 +13,7 @@ import { buildParticles } from './particles/build';
 import { buildParty } from './party/build';
 import { buildPeople } from './people/build';
 import { buildPlaces } from './places/build';
+import { buildPlots } from './plots/build';
 import { fadePhotos } from './places/pictures/faded';
 import { buildRace } from './race/build';
 import { buildScreens } from './screens/build';
@@ -22,7 +23,6 @@ import { reportSizes } from './sizes';
 import { buildSounds } from './sounds/build';
 import { buildTileThings } from './tiles/build';
 import { buildTown } from './town/build';
-import { buildPlots } from './town/plots';
 import { buildWorldParts } from './world/build';
 
 /** In this order: pictures of later parts show the people and places of earlier ones. */
@@ -32,7 +32,7 @@ const parts: Record<string, () => Promise<void>> = {
   photos: fadePhotos,
   homes: () => buildHomes(),
   items: buildItems,
-  furniture: buildFurniture,
+  furniture: () => buildFurniture(),
   tiles: () => buildTileThings(),
   beach: buildBeach,
   markers: buildMarkers,
@@ -50,7 +50,7 @@ const parts: Record<string, () => Promise<void>> = {
   race: buildRace,
   party: buildParty,
   town: buildTown,
-  plots: buildPlots,
+  plots: () => buildPlots(),
   contact: drawContactSheet,
 };
 

@@ -1,17 +1,17 @@
+import { FURNITURE } from '../../src/model/furniture';
 import type { Wording } from '../../src/model/texts/wording';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { RecipeDocument } from '../../src/model/recipe';
 import type { MediaPack } from '../../src/model/room';
 import type { Book } from './book';
 
-/** A line of the shelf. Its sizes are in metres, and what it takes up on the floor. */
+/** A line of the shelf. */
 type Piece = [
   /** Names its model and its picture. */
   look: string,
   pt: string,
   es: string,
   en: string,
-  size: [width: number, depth: number, height: number],
   /** How high one sits on it; one walks over what is flat. */
   use?: number | 'flat',
 ];
@@ -24,58 +24,58 @@ const packs: { id: string; name: Required<Wording>; pieces: Piece[] }[] = [
     id: 'living',
     name: say('Sala de estar', 'Sala de estar', 'Living room'),
     pieces: [
-      ['sofa-teal', 'Sofá verde', 'Sofá verde', 'Green sofa', [2.1, 0.9, 0.9], 0.45],
-      ['sofa-clay', 'Sofá coral', 'Sofá coral', 'Coral sofa', [2.1, 0.9, 0.9], 0.45],
-      ['armchair-sun', 'Poltrona', 'Sillón', 'Armchair', [1, 0.9, 0.9], 0.45],
-      ['pouf-clay', 'Pufe coral', 'Puf coral', 'Coral pouf', [0.6, 0.6, 0.4], 0.4],
-      ['pouf-teal', 'Pufe verde', 'Puf verde', 'Green pouf', [0.6, 0.6, 0.4], 0.4],
-      ['coffee-table', 'Mesa de centro', 'Mesa de centro', 'Coffee table', [1, 1, 0.4]],
-      ['rug-round', 'Tapete redondo', 'Alfombra redonda', 'Round rug', [2.4, 2.4, 0.02], 'flat'],
-      ['rug-long', 'Tapete', 'Alfombra', 'Rug', [2.8, 1.8, 0.02], 'flat'],
-      ['bookcase', 'Estante de livros', 'Librero', 'Bookcase', [1.1, 0.3, 1.9]],
-      ['arc-lamp', 'Luminária de arco', 'Lámpara de arco', 'Arc lamp', [0.5, 0.5, 2.1]],
-      ['picture-stand', 'Quadro no cavalete', 'Cuadro en caballete', 'Picture on an easel', [0.9, 0.6, 1.6]],
-      ['plant-tall', 'Planta grande', 'Planta grande', 'Tall plant', [0.8, 0.8, 1.5]],
-      ['plant-low', 'Vaso de planta', 'Maceta', 'Potted plant', [0.5, 0.5, 0.7]],
+      ['sofa-teal', 'Sofá verde', 'Sofá verde', 'Green sofa', 0.45],
+      ['sofa-clay', 'Sofá coral', 'Sofá coral', 'Coral sofa', 0.45],
+      ['armchair-sun', 'Poltrona', 'Sillón', 'Armchair', 0.45],
+      ['pouf-clay', 'Pufe coral', 'Puf coral', 'Coral pouf', 0.4],
+      ['pouf-teal', 'Pufe verde', 'Puf verde', 'Green pouf', 0.4],
+      ['coffee-table', 'Mesa de centro', 'Mesa de centro', 'Coffee table'],
+      ['rug-round', 'Tapete redondo', 'Alfombra redonda', 'Round rug', 'flat'],
+      ['rug-long', 'Tapete', 'Alfombra', 'Rug', 'flat'],
+      ['bookcase', 'Estante de livros', 'Librero', 'Bookcase'],
+      ['arc-lamp', 'Luminária de arco', 'Lámpara de arco', 'Arc lamp'],
+      ['picture-stand', 'Quadro no cavalete', 'Cuadro en caballete', 'Picture on an easel'],
+      ['plant-tall', 'Planta grande', 'Planta grande', 'Tall plant'],
+      ['plant-low', 'Vaso de planta', 'Maceta', 'Potted plant'],
     ],
   },
   {
     id: 'home',
     name: say('Casa', 'Casa', 'Home'),
     pieces: [
-      ['bed', 'Cama', 'Cama', 'Bed', [1.6, 2.1, 0.95], 0.55],
-      ['dining-table', 'Mesa de jantar', 'Mesa de comedor', 'Dining table', [1.9, 0.95, 0.75]],
-      ['chair-oak', 'Cadeira', 'Silla', 'Chair', [0.45, 0.45, 0.9], 0.46],
-      ['desk', 'Escrivaninha', 'Escritorio', 'Desk', [1.4, 0.7, 0.75]],
-      ['lantern', 'Lanterna de papel', 'Farol de papel', 'Paper lantern', [0.5, 0.5, 1.2]],
-      ['screen', 'Biombo', 'Biombo', 'Folding screen', [1.6, 0.3, 1.7]],
-      ['wall', 'Parede', 'Pared', 'Wall', [2, 0.15, 2.6]],
-      ['wall-window', 'Parede com janela', 'Pared con ventana', 'Wall with a window', [2, 0.15, 2.6]],
+      ['bed', 'Cama', 'Cama', 'Bed', 0.55],
+      ['dining-table', 'Mesa de jantar', 'Mesa de comedor', 'Dining table'],
+      ['chair-oak', 'Cadeira', 'Silla', 'Chair', 0.46],
+      ['desk', 'Escrivaninha', 'Escritorio', 'Desk'],
+      ['lantern', 'Lanterna de papel', 'Farol de papel', 'Paper lantern'],
+      ['screen', 'Biombo', 'Biombo', 'Folding screen'],
+      ['wall', 'Parede', 'Pared', 'Wall'],
+      ['wall-window', 'Parede com janela', 'Pared con ventana', 'Wall with a window'],
     ],
   },
   {
     id: 'garden',
     name: say('Café e jardim', 'Café y jardín', 'Café and garden'),
     pieces: [
-      ['bench', 'Banco de praça', 'Banco de plaza', 'Park bench', [1.8, 0.6, 0.85], 0.46],
-      ['bistro-table', 'Mesa de café', 'Mesa de café', 'Café table', [0.75, 0.75, 0.75]],
-      ['bistro-chair-clay', 'Cadeira coral', 'Silla coral', 'Coral chair', [0.45, 0.5, 0.85], 0.47],
-      ['bistro-chair-teal', 'Cadeira verde', 'Silla verde', 'Green chair', [0.45, 0.5, 0.85], 0.47],
-      ['parasol', 'Guarda-sol', 'Sombrilla', 'Parasol', [0.6, 0.6, 2.6]],
-      ['flower-box', 'Floreira', 'Jardinera', 'Flower box', [1.1, 0.35, 0.75]],
-      ['street-lamp', 'Poste de luz', 'Farola', 'Street lamp', [0.9, 0.4, 3.6]],
-      ['bicycle', 'Bicicleta', 'Bicicleta', 'Bicycle', [1.7, 0.5, 1]],
+      ['bench', 'Banco de praça', 'Banco de plaza', 'Park bench', 0.46],
+      ['bistro-table', 'Mesa de café', 'Mesa de café', 'Café table'],
+      ['bistro-chair-clay', 'Cadeira coral', 'Silla coral', 'Coral chair', 0.47],
+      ['bistro-chair-teal', 'Cadeira verde', 'Silla verde', 'Green chair', 0.47],
+      ['parasol', 'Guarda-sol', 'Sombrilla', 'Parasol'],
+      ['flower-box', 'Floreira', 'Jardinera', 'Flower box'],
+      ['street-lamp', 'Poste de luz', 'Farola', 'Street lamp'],
+      ['bicycle', 'Bicicleta', 'Bicicleta', 'Bicycle'],
     ],
   },
   {
     id: 'party',
     name: say('Palco e festa', 'Escenario y fiesta', 'Stage and party'),
     pieces: [
-      ['podium', 'Palco', 'Tarima', 'Stage', [2.4, 1.6, 0.3]],
-      ['speaker', 'Caixa de som', 'Altavoz', 'Speaker', [0.46, 0.42, 1.15]],
-      ['microphone', 'Microfone', 'Micrófono', 'Microphone', [0.3, 0.3, 1.6]],
-      ['high-table', 'Mesa alta', 'Mesa alta', 'High table', [0.7, 0.7, 1.06]],
-      ['bar-stool', 'Banqueta', 'Taburete', 'Bar stool', [0.42, 0.42, 0.8], 0.79],
+      ['podium', 'Palco', 'Tarima', 'Stage'],
+      ['speaker', 'Caixa de som', 'Altavoz', 'Speaker'],
+      ['microphone', 'Microfone', 'Micrófono', 'Microphone'],
+      ['high-table', 'Mesa alta', 'Mesa alta', 'High table'],
+      ['bar-stool', 'Banqueta', 'Taburete', 'Bar stool', 0.79],
     ],
   },
 ];
@@ -102,7 +102,8 @@ export function furniture(look: string): RecipeDocument & { wording: Wording[] }
   return { ...recipeFor(piece), wording: [say(pt, es, en)] };
 }
 
-function recipeFor([look, name, , , [x, y, z], use]: Piece): RecipeDocument {
+function recipeFor([look, name, , , use]: Piece): RecipeDocument {
+  const [x, y, z] = FURNITURE[look]!;
   return {
     id: look,
     name,

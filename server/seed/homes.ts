@@ -4,7 +4,7 @@ import type { FloorFile } from '../../src/model/place-file';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
 import { furniture } from './furniture';
-import { action, putInto, soundsAt, type Put } from './items';
+import { action, putInto, soundsAt } from './items';
 import { npcParam } from './npcs';
 
 /** A piece of furniture: where its middle is, in metres from the far corner, and whether it has its back to the left wall. */
@@ -94,7 +94,7 @@ export function writeHomes(book: Book): void {
       ...standingAt(piece, tile),
       ...soundsAt(sound, 5),
     });
-    welcome(put, friend);
+    put(hostAt(friend.id, friend.y - 0.5, friend.x - 0.5));
   }
 }
 
@@ -158,18 +158,19 @@ function standingAt([look, x, y, turned]: Piece, tile: number): ItemDocument {
   };
 }
 
-function welcome(put: Put, { id, x, y }: Home['friend']): void {
+/** Somebody who greets whoever comes, on a tile. */
+export function hostAt(id: string, column: number, line: number): ItemDocument {
   const param = npcParam(id);
-  put({
+  return {
     kind: 'npc',
     name: String(param.name),
     thumbnail: String(param.avatar),
     param: { ...param, radius: 0 },
-    position: { x: y - 0.5, y: x - 0.5, z: 0 },
+    position: { x: column, y: line, z: 0 },
     rotation: { x: 0, y: 0, z: 0 },
     scale: { x: 1, y: 1, z: 1 },
     dimension: { x: 1, y: 1, z: 1 },
     space: 0,
     triggers: { onClick: [action('npcTalk', { npcId: id })] },
-  });
+  };
 }

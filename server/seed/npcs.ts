@@ -1,4 +1,5 @@
 import type { Book } from './book';
+import { hana, jurema, marlene, teo } from './characters/hosts';
 import {
   anselmo,
   baltasar,
@@ -16,7 +17,7 @@ import { lume, otilia, ventania } from './characters/newcomers';
 import { banca, cida, gigi, nino } from './characters/plaza';
 import { iara, julian, sol, tadeu } from './characters/rooms';
 import type { Character } from './characters/script';
-import { figureOf, neighbourOf } from './figures';
+import { figureOf, neighbourOf, visitorOf } from './figures';
 import { item } from './items';
 import { madeFrom, recipe, recipes } from './recipes';
 
@@ -34,12 +35,19 @@ const figures: Record<string, string> = {
   lume: 'kenji',
 };
 
-const lookOf = (id: string) => (figures[id] ? figureOf(figures[id]) : neighbourOf(id));
+/** Who comes as guests do, by the number of the figure. */
+const visitors: Record<string, number> = { marlene: 17, teo: 20, jurema: 11, hana: 7 };
+
+function lookOf(id: string) {
+  if (visitors[id]) return visitorOf(visitors[id]);
+  return figures[id] ? figureOf(figures[id]) : neighbourOf(id);
+}
 
 /** Who stands in the rooms and always has time to talk. A face goes with what they say. */
 export const npcs: readonly Character[] = [
   ...[cida, nino, gigi, banca, sol, julian, iara, tadeu, ventania, otilia, lume],
   ...[anselmo, baltasar, dalva, jacinto, iris, dora, dito, paloma, tiao, lia, rosa],
+  ...[marlene, teo, jurema, hana],
 ].map((npc) => ({ thumbnail: lookOf(npc.id).profile_picture, ...npc }));
 
 /** What an NPC item's `param` tells the world pages. */

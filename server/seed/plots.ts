@@ -36,12 +36,18 @@ export function writePlots(book: Book): void {
   plots.forEach(({ name, at: [latitude, longitude], owner = '', price, filter }, position) => {
     const id = String(1709330000000 + position);
     const nft = `PlotDemo${id}`.padEnd(44, '1');
+    const room = {
+      ...plotOnMap(name, nft, { lat: latitude, lng: longitude }),
+      id,
+      ...yardOn(id),
+      ...houseOn(id),
+    };
     const plot: MapPoint = {
       id,
       room: id,
       nft,
       location: new GeoPoint(latitude, longitude),
-      icon: owner ? BOUGHT_PLOT : plotPicture(id),
+      icon: room.background2d ? BOUGHT_PLOT : plotPicture(id),
       price,
       token: tokens.terrain,
       city: 'Rio de Janeiro',
@@ -51,12 +57,6 @@ export function writePlots(book: Book): void {
       owner,
       ...(filter && { filter }),
       built: owner !== '',
-    };
-    const room = {
-      ...plotOnMap(name, nft, { lat: latitude, lng: longitude }),
-      id,
-      ...yardOn(id),
-      ...houseOn(id),
     };
     book.document(`maps/${DEFAULT_WORLD}/locations/${id}`, plot);
     book.document(`rooms/${id}`, room);

@@ -1,7 +1,7 @@
 import type { TileMap } from '../engine/core/tile-map';
 import { isPainted, type TiledLayer } from '../engine/core/tiled';
 import type { ItemDocument } from '../model/item';
-import type { Decoration, RoomRecord } from '../model/room';
+import { groundWalls, type Decoration, type RoomRecord } from '../model/room';
 import type { TileArea } from './records';
 
 export const DEFAULT_TILE_SIZE = 128;
@@ -28,13 +28,15 @@ export function blockedBy({ collision, collisionData, position }: RoomObject): T
   ];
 }
 
+/** The walls of a room: those that its editors have painted, and those of its ground. */
+export function wallsOf(room: RoomRecord): TileArea[] {
+  const painted = Array.isArray(room.collisions) ? room.collisions.filter(Boolean) : [];
+  return [...painted, ...groundWalls(room)];
+}
+
 /** What blocks the way in a room, besides what its tile map has painted. */
-export function blockedAreas(
-  room: Pick<RoomRecord, 'collisions'>,
-  objects: readonly RoomObject[],
-): TileArea[] {
-  const painted = Array.isArray(room.collisions) ? room.collisions : [];
-  return [...objects.flatMap(blockedBy), ...painted];
+export function blockedAreas(room: RoomRecord, objects: readonly RoomObject[]): TileArea[] {
+  return [...objects.flatMap(blockedBy), ...wallsOf(room)];
 }
 
 /** Marks what is blocked; where areas overlap, the last one counts. Each tile is marked once, however many cover it. */

@@ -6,6 +6,7 @@ import { NodeIO } from '@gltf-transform/core';
 import { KHRMaterialsUnlit } from '@gltf-transform/extensions';
 import { Box3, Vector3 } from 'three';
 import sharp from 'sharp';
+import { SIDE_METRE as METRE, SIDES } from '../../src/model/furniture';
 import { thingModel } from '../items/model-file';
 import { packed } from '../items/packed';
 import { publicFile, save } from '../kit/files';
@@ -19,18 +20,29 @@ const PICTURE = 320;
 const FROM = new Vector3(1, Math.SQRT2 * Math.tan(Math.PI / 6), 1).normalize();
 const DISTANCE = 12;
 
-/** Furniture: a model for 3D rooms, and a picture for the shelf and for rooms of tiles. */
-export async function buildFurniture(): Promise<void> {
+/** Over square tiles things are seen from halfway up, which shows their depth and height alike. */
+const ABOVE = new Vector3(0, 1, 1).normalize();
+/** Metres that a thing may reach each way. */
+const REACH = 4;
+
+/** Furniture: a model for 3D rooms, a picture for the shelf and for rooms of tiles, and its four sides for square ones. */
+export async function buildFurniture(names = Object.keys(pieces)): Promise<void> {
   const folder = await mkdtemp(join(tmpdir(), 'furniture-'));
   const studio = await openStudio();
-  for (const [name, build] of Object.entries(pieces)) {
+  for (const name of names) {
     const place = new Place();
-    build(place);
+    pieces[name]!(place);
     const model = await thingModel(name, place);
     await save(publicFile(`furniture/${name}.glb`), await packed(model));
     const upright = join(folder, `${name}.glb`);
     await writeFile(upright, await standing(model));
     await save(publicFile(`furniture/${name}.webp`), await photograph(studio, upright));
+    // The left side is the right one mirrored.
+    for (const [quarter, side] of SIDES.slice(0, 3).entries())
+      await save(
+        publicFile(`furniture/${side}/${name}.webp`),
+        await fromAbove(studio, upright, quarter * 90),
+      );
   }
   await studio.close();
   await rm(folder, { recursive: true });
@@ -76,4 +88,30 @@ async function photograph(studio: Studio, model: string): Promise<Buffer> {
     .toBuffer();
 }
 
-if (process.argv[1] === fileURLToPath(import.meta.url)) await buildFurniture();
+/** Its foot's middle is in the middle of the picture, which is as large as the thing reaches. */
+async function fromAbove(studio: Studio, model: string, turn: number): Promise<Buffer> {
+  const side = 2 * REACH * METRE;
+  const shot = { model, turn, width: side, height: side, target: [0, 0, 0] as [number, number, number] };
+  const eye = ABOVE.clone().multiplyScalar(DISTANCE).toArray();
+  const whole = sharp(await studio.shoot({ ...shot, eye, span: 2 * REACH }));
+  // What is foreshortened from up there is made good.
+  const high = Math.round(side * Math.SQRT2);
+  const { data, info } = await sharp(await whole.resize(side, high, { fit: 'fill' }).png().toBuffer())
+    .raw()
+    .toBuffer({ resolveWithObject: true });
+  let [aside, along] = [0, 0];
+  for (let y = 0; y < high; y++)
+    for (let x = 0; x < side; x++)
+      if (data[(y * side + x) * 4 + 3]! > 8) {
+        aside = Math.max(aside, Math.abs(x + 0.5 - side / 2));
+        along = Math.max(along, Math.abs(y + 0.5 - high / 2));
+      }
+  const [wide, tall] = [aside, along].map((reach) => 2 * Math.ceil(reach + 1)) as [number, number];
+  return sharp(data, { raw: info })
+    .extract({ left: (side - wide) / 2, top: (high - tall) / 2, width: wide, height: tall })
+    .webp({ quality: 84, alphaQuality: 80, effort: 6 })
+    .toBuffer();
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url))
+  await buildFurniture(process.argv.length > 2 ? process.argv.slice(2) : undefined);

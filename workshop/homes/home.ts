@@ -13,6 +13,14 @@ const HIGH = 2.7;
 const DOOR = 5;
 const DOORWAY = 1.3;
 
+/** What a room has none of that is only ever seen from above. */
+export const FROM_ABOVE = {
+  arrivals: [],
+  mood: { sky: '', skyPower: 0, ground: '', sun: '', sunPower: 0, fog: '', fogNear: 0, fogFar: 0 },
+  views: [],
+  panoramas: [],
+};
+
 export interface HomeLook {
   id: string;
   name: string;
@@ -56,11 +64,8 @@ export function home(look: HomeLook): DrawnRoom {
     },
     // One step over the threshold.
     start: { x: DOOR, y: HOUSE.y1 - 1.5, z: 0, yaw: 0 },
-    arrivals: [],
-    mood: { sky: '', skyPower: 0, ground: '', sun: '', sunPower: 0, fog: '', fogNear: 0, fogFar: 0 },
-    views: [],
+    ...FROM_ABOVE,
     thumbnail: { name: 'thumbnail', from: [15, 14, 8.5], to: [5.2, 4.8, 0.6], angle: 42 },
-    panoramas: [],
     floorPicture: { tileWidth: 160, headroom: 3, cut: 9, without: [] },
   };
 }

@@ -1,30 +1,11 @@
 import { SETTS, WOOD } from '../places/kit/finishes';
-import { books, pictureFrame, shelves } from '../places/kit/indoor';
+import { books, pictureFrame, shelves, windowInside as pane } from '../places/kit/indoor';
 import { curtain } from '../places/kit/lounge-things';
-import type { Place } from '../places/kit/place';
 import type { DrawnRoom } from '../places/kit/room';
-import { arc, board, box, prism } from '../places/kit/shapes';
+import { arc, box, prism } from '../places/kit/shapes';
 import { moved, turned } from '../places/kit/solid';
 import { archive } from './archive';
 import { home } from './home';
-
-/** A window as one sees it from inside. */
-function pane(place: Place, width: number, height: number, frame: string): void {
-  place.put(box(width + 0.16, 0.06, height + 0.16, 0.01), frame, { fine: 0.8 });
-  place.at(0, -0.035, 0.08, 0, () =>
-    place.put(board(width, height), '#ffffff', {
-      glow: true,
-      casts: false,
-      fine: 0.3,
-      tone: ({ z }) => (z > height * 0.4 ? '#bfe4f5' : '#a9d48a'),
-    }),
-  );
-  for (const [w, h, z] of [
-    [0.05, height, 0.08],
-    [width, 0.05, 0.08 + height * 0.6],
-  ] as const)
-    place.at(0, -0.06, z, 0, () => place.put(box(w, 0.03, h, 0), frame, { fine: 0.8 }));
-}
 
 /** The illustrator's: every wall is a sheet of paper. */
 const bia = (): DrawnRoom =>

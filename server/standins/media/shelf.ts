@@ -72,7 +72,32 @@ const MODELS: [id: string, names: Ware['names'], also?: string][] = [
   ['mat', ['Tapete', 'Alfombra', 'Mat']],
 ];
 
+/** What plots look like: floor, walls and garden in one picture. */
+const GROUNDS: [id: string, names: Ware['names'], also?: string][] = [
+  ['0', ['Casa lilás com lavanda', 'Casa lila con lavanda', 'Lilac house with lavender']],
+  ['1', ['Casa de tijolo com pitangas', 'Casa de ladrillo con pitangas', 'Brick house with red berries']],
+  ['2', ['Casa amarela com mangueira', 'Casa amarilla con mango', 'Yellow house with a mango tree']],
+  ['3', ['Estúdio na cidade', 'Estudio en la ciudad', 'City studio'], 'loft'],
+  ['4', ['Casa verde com laranjeiras', 'Casa verde con naranjos', 'Green house with orange trees']],
+  ['5', ['Casa azul com terraço', 'Casa azul con terraza', 'Blue house with a terrace']],
+  ['6', ['Casa de madeira com horta', 'Casa de madera con huerta', 'Wooden house with flower beds']],
+  ['7', ['Casa com lago', 'Casa con laguna', 'House by a pond'], 'água agua water'],
+  ['8', ['Casa rosa com roseiras', 'Casa rosa con rosales', 'Pink house with roses']],
+  ['9', ['Casa de papel e pedra', 'Casa de papel y piedra', 'House of paper and stone'], 'japão japón japan'],
+  ['open-lawn', ['Gramado com cerca viva', 'Césped con seto', 'Lawn with a hedge'], 'grama pasto grass'],
+  ['open-square', ['Chão de mosaico', 'Suelo de mosaico', 'Mosaic floor'], 'praça plaza square calçada'],
+  ['open-deck', ['Chão de madeira', 'Suelo de madera', 'Wooden floor'], 'deck tábuas tablas boards'],
+];
+const OF_GROUNDS =
+  'fundo fondo background chão suelo floor ground terreno parede pared wall jardim jardín garden';
+
 const PICTURES: [id: string, file: string, names: Ware['names'], also?: string][] = [
+  ...GROUNDS.map(([id, names, also = '']): (typeof PICTURES)[number] => [
+    `ground-${id}`,
+    `plots/grounds/${id}.webp`,
+    names,
+    `${OF_GROUNDS} ${also}`,
+  ]),
   ['fountain', 'rooms/plaza/fountain-1024.jpg', ['Fonte na praça', 'Fuente en la plaza', 'Fountain']],
   ['terrace', 'rooms/plaza/terrace-1024.jpg', ['Terraço', 'Terraza', 'Terrace'], 'céu cielo sky'],
   ['cafe', 'rooms/plaza/cafe-1024.jpg', ['Café', 'Café', 'Café']],

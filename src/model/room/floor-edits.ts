@@ -1,4 +1,5 @@
 import { within } from './picture-edits';
+import { givenGround, isGround } from './plot-grounds';
 import type { RoomRecord } from './record';
 import type { Background2D, RoomSpace } from './spaces';
 
@@ -23,12 +24,15 @@ export function withArea({ spaces = [] }: RoomRecord, box: Box): RoomSpace[] {
   return [...spaces, { ...boxOf(box), idx, spa: [idx] }];
 }
 
-/** The flat pictures of a room in the list that it keeps them in. A room with a single one gets a list that holds it. */
+/**
+ * The flat pictures of a room in the list that it keeps them in. A room with a single one gets a list that holds it, and so
+ * does a plot with the ground that it was given.
+ */
 export function flatPictures(room: RoomRecord): Pick<RoomRecord, 'background2d' | 'background'> {
   const { background2d, background, textures } = room;
   if (background2d?.length) return { background2d };
   if (background?.length) return { background };
-  const single = textures?.background;
+  const single = textures?.background || givenGround(room);
   return { background2d: single ? [{ bg: single, x: 0, y: 0 }] : [] };
 }
 
@@ -60,10 +64,10 @@ function editPictures(
   return { [name]: edited ? list.with(place, edited) : list.toSpliced(place, 1) };
 }
 
-/** A new flat picture, at the end of the room's list. */
+/** A new flat picture, at the end of the room's list. It takes the place of a whole ground. */
 export function withFlatPicture(room: RoomRecord, url: string): Lists {
   const { background2d, background } = flatPictures(room);
   if (background) return { background: [...background, { img: url, x: 0, y: 0 }] };
   const added: Background2D = { bg: url, x: 0, y: 0 };
-  return { background2d: [...(background2d ?? []), added] };
+  return { background2d: [...(background2d ?? []).filter(({ bg }) => !isGround(bg)), added] };
 }

@@ -10,6 +10,7 @@ export * from './new-rooms';
 export * from './picture-edits';
 export * from './pictures';
 export * from './places';
+export * from './plot-grounds';
 export * from './record';
 export * from './space-grid';
 export * from './spaces';

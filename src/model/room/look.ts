@@ -1,5 +1,5 @@
 import { safeUrl } from '../safe-url';
-import { plotPicture } from './plot-grounds';
+import { groundLook, plotPicture } from './plot-grounds';
 import type { RoomRecord } from './record';
 
 /** How a room looks wherever it is listed: its photo, else where one comes in, and of a plot its ground. */
@@ -9,7 +9,7 @@ export function roomPicture(room: RoomRecord): string | undefined {
     photo ||
     background3d?.[0]?.img ||
     backgroundPhoto?.[0]?.psma ||
-    background2d?.[0]?.bg ||
+    groundLook(background2d?.[0]?.bg) ||
     textures?.background ||
     (nft && plotPicture(id));
   return safeUrl(picture) || undefined;

@@ -4,7 +4,7 @@ import type { RoomRecord } from './record';
 export type RoomView = 'deep' | 'photo' | 'flat';
 
 /** The one rule for server, shell and world page. A room without any scenery is an empty floor of tiles. */
-export function viewOf(room: RoomRecord): RoomView {
+export function viewOf(room: Partial<RoomRecord>): RoomView {
   const { view, ar, background3d, backgroundPhoto, backgroundMap } = room;
   if (view === '2D') return 'flat';
   if (ar || background3d?.length) return 'deep';

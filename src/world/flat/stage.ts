@@ -52,6 +52,8 @@ export class FlatStage extends Emitter<FlatStageEvents> {
   };
   /** The part of the screen plane that the room's scenery takes up, once it is there. */
   extent: Rectangle | undefined;
+  /** A window shows at least so many tiles across and down, where the scenery asks for it. */
+  sight: { across: number; down: number } | undefined;
   /** Places to sit by their tile, "column-line": `client.flat.sittables.get('4-7')`. Things that are seats put them there. */
   readonly sittables = new Map<string, SitSpot>();
   /** Moves the own user and the view. */

@@ -1,7 +1,7 @@
 import { BLADE, WOOD } from './finishes';
 import type { Place } from './place';
 import { between, pick, randomFrom } from './random';
-import { ball, box, cushion, cylinder, lathe, prism, roundedRectangle, sheet, tube } from './shapes';
+import { ball, board, box, cushion, cylinder, lathe, prism, roundedRectangle, sheet, tube } from './shapes';
 import { insideOut, moved, turned, type Point } from './solid';
 
 /** A lamp on a cord; the origin is where it leaves the ceiling. */
@@ -286,4 +286,24 @@ export function rug(
     ]);
     place.put(moved(prism(inner, 0.004 + 0.003 * i), 0, 0, 0.006), color, { fine: 0.22, casts: false });
   });
+}
+
+/** A window as one sees it from inside, with so many upright bars. */
+export function windowInside(place: Place, width: number, height: number, frame: string, bars = 1): void {
+  place.put(box(width + 0.16, 0.06, height + 0.16, 0.01), frame, { fine: 0.8 });
+  place.at(0, -0.035, 0.08, 0, () =>
+    place.put(board(width, height), '#ffffff', {
+      glow: true,
+      casts: false,
+      fine: 0.3,
+      tone: ({ z }) => (z > height * 0.4 ? '#bfe4f5' : '#a9d48a'),
+    }),
+  );
+  for (let bar = 1; bar <= bars; bar++)
+    place.at((bar / (bars + 1) - 0.5) * width, -0.06, 0.08, 0, () =>
+      place.put(box(0.05, 0.03, height, 0), frame, { fine: 0.8 }),
+    );
+  place.at(0, -0.06, 0.08 + height * 0.6, 0, () =>
+    place.put(box(width, 0.03, 0.05, 0), frame, { fine: 0.8 }),
+  );
 }

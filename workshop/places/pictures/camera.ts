@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url';
 import { build } from 'esbuild';
 import { chromium, type Browser, type Page } from 'playwright-core';
 import sharp, { type Sharp } from 'sharp';
-import type { FloorOrder, Studio, ViewOrder } from './page';
+import type { FloorOrder, FrontOrder, Studio, ViewOrder } from './page';
 
 const ADDRESS = 'http://studio.localhost/';
 
@@ -72,19 +72,29 @@ export class Camera {
       (o) => (globalThis as unknown as { studio: Studio }).studio.floor(o),
       large,
     );
-    const picture = sharp(picked(data));
-    const { width, height } = await picture.metadata();
-    return sharp(
-      await picture
-        .resize(width / 2, height / 2)
-        .png()
-        .toBuffer(),
-    );
+    return halved(data);
+  }
+
+  async front(order: FrontOrder): Promise<Sharp> {
+    const large = { ...order, metre: order.metre * 2, lift: order.lift * 2 };
+    const take = (o: FrontOrder) => (globalThis as unknown as { studio: Studio }).studio.front(o);
+    return halved(await this.page.evaluate(take, large));
   }
 
   close(): Promise<void> {
     return this.browser.close();
   }
+}
+
+async function halved(data: string): Promise<Sharp> {
+  const picture = sharp(picked(data));
+  const { width, height } = await picture.metadata();
+  return sharp(
+    await picture
+      .resize(width / 2, height / 2)
+      .png()
+      .toBuffer(),
+  );
 }
 
 const picked = (data: string) => Buffer.from(data.slice(data.indexOf(',') + 1), 'base64');

@@ -26,6 +26,7 @@ export interface Studio {
   shoot(view: ViewOrder): string;
   panorama(at: Triple, width: number): string;
   floor(order: FloorOrder): string;
+  front(order: FrontOrder): string;
 }
 
 type Triple = readonly [number, number, number];
@@ -50,6 +51,15 @@ export interface FloorOrder {
   top: number;
   /** Only what stands higher than this is drawn: what may hide a person. */
   above?: number;
+}
+
+/**
+ * The same over square tiles, seen from the south: what lies on the floor keeps its measure, and what stands there its
+ * height.
+ */
+export interface FrontOrder extends Omit<FloorOrder, 'tileWidth' | 'top'> {
+  /** Pixels of a metre. */
+  metre: number;
 }
 
 const renderer = new WebGLRenderer({ antialias: true, alpha: true, preserveDrawingBuffer: true });
@@ -145,5 +155,21 @@ function floor({ bounds, tileWidth, lift, top, above }: FloorOrder): string {
   return result;
 }
 
-export const studio: Studio = { load, shoot, panorama, floor };
+function front({ bounds, metre, lift, above }: FrontOrder): string {
+  const { x0, y0, x1, y1 } = bounds;
+  const middle = new Vector3((x0 + x1) / 2, (y0 + y1) / 2, 0);
+  const [half, deep] = [(x1 - x0) / 2, (y1 - y0) / 2];
+  // From halfway up floors and heights are foreshortened alike, which the tall picture makes good.
+  const camera = new OrthographicCamera(-half, half, (deep + lift / metre) / Math.SQRT2, -deep / Math.SQRT2);
+  camera.far = 600;
+  camera.up.set(0, 0, 1);
+  camera.position.copy(middle).add(new Vector3(0, -150, 150));
+  camera.lookAt(middle);
+  if (above !== undefined) renderer.clippingPlanes = [new Plane(new Vector3(0, 0, 1), -above)];
+  const result = picture(camera, 2 * half * metre, 2 * deep * metre + lift);
+  renderer.clippingPlanes = [];
+  return result;
+}
+
+export const studio: Studio = { load, shoot, panorama, floor, front };
 Object.assign(globalThis, { studio });

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, type OnInit, output, signal } from '@angular/core';
-import type { MediaList } from '../../../model/room';
+import { groundLook, type MediaList } from '../../../model/room';
 import { SelectComponent } from '../../kit/forms/select.component';
 import { TextComponent } from '../../kit/forms/text.component';
 import { IconComponent } from '../../kit/icon/icon.component';
@@ -129,7 +129,7 @@ export class MediaFinderComponent implements OnInit {
     return (this.finds() ?? []).filter(isWhole).map(({ id, title, src }) => ({
       id,
       name: title,
-      ...(hasPicture && src ? { picture: src } : { icon }),
+      ...(hasPicture && src ? { picture: groundLook(src) } : { icon }),
     }));
   }
 

@@ -5,7 +5,13 @@ import { removeFile } from '../../../backend/files';
 import { folders } from '../../../catalogue';
 import { newId } from '../../../model/ids';
 import { sameValue } from '../../../model/merge';
-import type { Media, MediaList, RoomRecord, RoomTextures } from '../../../model/room';
+import {
+  isGround,
+  type Media,
+  type MediaList,
+  type RoomRecord,
+  type RoomTextures,
+} from '../../../model/room';
 import { AppDataService } from '../../services/app-data.service';
 import { CompanyService } from '../../services/company.service';
 import { photograph } from '../../services/files/photograph';
@@ -111,6 +117,8 @@ export class RoomMedia {
   }
 
   private async copy(externalLink: string, field: FileField): Promise<string> {
+    // These lie there for everybody, and are known by their address.
+    if (isGround(externalLink)) return externalLink;
     const path = folders.roomMedia(this.room.id, 'icons', field);
     const [address] = await call('downloadAndStore', { externalLink, path });
     if (!address) throw new Error('The file was not copied.');

@@ -71,8 +71,10 @@ export class FlatCamera {
 
   /** At a table, where nobody walks, everybody sees all of it. */
   private usualZoom(width: number, height: number): number {
-    const { extent } = this.stage;
-    const smallest = Math.min(1, ROOMY / this.stage.tile) * (this.isEdited ? SMALLEST_EDITED : SMALLEST);
+    const { extent, sight, tile } = this.stage;
+    if (sight && width > 0)
+      return Math.min(LARGEST, width / (sight.across * tile), height / (sight.down * tile));
+    const smallest = Math.min(1, ROOMY / tile) * (this.isEdited ? SMALLEST_EDITED : SMALLEST);
     return this.room.noWalk && extent && width > 0
       ? Math.min(width / extent.width, height / extent.height)
       : Math.min(LARGEST, Math.max(smallest, Math.min(width, height) / USUAL)) * this.nearer;

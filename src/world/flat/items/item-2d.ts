@@ -1,11 +1,12 @@
 import { Animation, Entity, Sprite, Text, type Texture } from '../../../engine/core';
+import { SIDE_METRE } from '../../../model/furniture';
 import type { ItemDocument } from '../../../model/item';
 import type { Client } from '../../client/client';
 import { shadow } from '../people/shadow';
 import type { FlatStage, SitSpot } from '../stage';
 import { FlatThing } from './flat-thing';
 import type { FlatRecord } from './record';
-import { lookOf, sizeOf } from './look';
+import { lookOf, sideViewOf, sizeOf, type SideView } from './look';
 import { Outline } from './outline';
 import { sitSpotsOf } from './seats';
 
@@ -23,6 +24,7 @@ export class Item2D extends FlatThing {
   private readonly ground = new Entity().mount(this);
   private seats = new Map<string, SitSpot>();
   private texture: Texture | undefined;
+  private view: SideView | undefined;
   private shines = false;
   private outline: Outline | undefined;
 
@@ -39,7 +41,8 @@ export class Item2D extends FlatThing {
   }
 
   get height(): number {
-    return this.paint === this.sprite ? this.sprite.height * FOOT : this.stage.tile;
+    if (this.paint !== this.sprite) return this.stage.tile;
+    return this.view ? this.view.height * this.stage.tile : this.sprite.height * FOOT;
   }
 
   shine(on: boolean): void {
@@ -55,15 +58,19 @@ export class Item2D extends FlatThing {
   override updateItemFromDb(record: ItemDocument): void {
     super.updateItemFromDb(record);
     this.leaveSeats();
-    const { sittables, tile } = this.stage;
-    this.seats = sitSpotsOf({ ...this.record, triggers: this.triggers }, tile);
+    const { isometric, sittables, tile } = this.stage;
+    this.view = isometric ? undefined : sideViewOf(this.record);
+    this.seats = sitSpotsOf({ ...this.record, triggers: this.triggers }, tile, this.view?.seat);
     for (const [place, spot] of this.seats) sittables.set(place, spot);
     this.renew();
   }
 
   /** The room's pictures may be others now. What could not be fetched leaves the one before. */
   renew(): void {
-    const texture = this.stage.gameTexture.ofThing(this.record as ItemDocument);
+    const { gameTexture } = this.stage;
+    const texture = this.view
+      ? gameTexture.load(this.view)
+      : gameTexture.ofThing(this.record as ItemDocument);
     this.texture = texture;
     if (!texture) {
       this.ground.paint = null;
@@ -86,17 +93,21 @@ export class Item2D extends FlatThing {
 
   private wear(texture: Texture): void {
     const { sprite, animation, record, stage } = this;
-    const { cell, mirrored, played } = lookOf(record, texture.cells);
-    const { width, height } = sizeOf(record, texture, stage.tile);
+    const { view } = this;
+    const { cell, mirrored, played } = view ? { ...ONLY, ...view } : lookOf(record, texture.cells);
+    const { width, height } = view
+      ? sideSize(view, texture, stage.tile)
+      : sizeOf(record, texture, stage.tile);
     this.paint = sprite;
     texture.overlay = stage.light;
     sprite.texture = texture;
     sprite.cell = cell;
     sprite.size(width, height);
     const lies = isRug(record);
-    sprite.origin(0.5, lies ? 0.5 : FOOT);
+    // Sides are drawn around the middle of the thing's foot.
+    sprite.origin(0.5, lies || view ? 0.5 : FOOT);
     this.depth = lies ? -1 : 0;
-    this.ground.paint = lies ? null : shadow(width * SHADOW);
+    this.ground.paint = lies ? null : view ? shadowUnder(view, stage.tile) : shadow(width * SHADOW);
     this.scaleTo(mirrored ? -1 : 1, 1, 1);
     animation.stop();
     if (played) animation.define('run', played.cells, played.rate).select('run');
@@ -108,6 +119,18 @@ export class Item2D extends FlatThing {
     // Another seat may have taken the tile meanwhile.
     for (const [place, spot] of this.seats) if (sittables.get(place) === spot) sittables.delete(place);
   }
+}
+
+const ONLY = { cell: 1, played: undefined } as const;
+
+function sideSize({ scale }: SideView, { cellWidth, cellHeight }: Texture, tile: number) {
+  const unit = (scale * tile) / SIDE_METRE;
+  return { width: cellWidth * unit, height: cellHeight * unit };
+}
+
+/** A little larger than what stands on it. */
+function shadowUnder({ foot }: SideView, tile: number): Sprite {
+  return shadow(0).size((foot.width * 1.25 + 0.2) * tile, (foot.depth * 1.35 + 0.25) * tile);
 }
 
 /** One walks over it, and everything else stands on it. */

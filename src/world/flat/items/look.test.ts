@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { seatSide, turnedOnTiles, type Orientation } from '../../../model/orientation';
-import { lookOf, sizeOf } from './look';
+import { lookOf, sideViewOf, sizeOf } from './look';
 import { asItem, type FlatRecord } from './record';
 
 const sides = { thumbnailColumn: 2, thumbnailRow: 1 };
@@ -53,4 +53,32 @@ it.each([
   const looks = turns.map((orientation) => lookOf({ orientation }, 1).mirrored);
   for (let turn = 1; turn < turns.length; turn++) expect(looks[turn]).not.toBe(looks[turn - 1]);
   expect(new Set(turns.slice(1).map((orientation) => seatSide(orientation))).size).toBe(4);
+});
+
+const sofa = { thumbnail: '/assets/furniture/sofa-teal.webp', dimension: { x: 2.1, y: 0.9, z: 0.9 } };
+const EIGHTH = Math.PI / 4;
+
+it.each<[string, FlatRecord, object | undefined]>([
+  ['put there', { orientation: EIGHTH }, { url: '/assets/furniture/front/sofa-teal.webp', scale: 1 }],
+  [
+    'that was mirrored',
+    { orientation: 1 },
+    { url: '/assets/furniture/right/sofa-teal.webp', mirrored: false },
+  ],
+  ['turned on', { orientation: -3 * EIGHTH }, { url: '/assets/furniture/back/sofa-teal.webp', seat: 'NE' }],
+  [
+    'to the left',
+    { orientation: -5 * EIGHTH },
+    { url: '/assets/furniture/right/sofa-teal.webp', mirrored: true },
+  ],
+  [
+    'twice as large',
+    { dimension: { x: 4.2, y: 1.8, z: 1.8 } },
+    { scale: 2, foot: { width: 4.2, depth: 1.8 } },
+  ],
+  ['with a picture of its own', { thumbnail: '/assets/furniture/constructor.webp' }, undefined],
+])('over square tiles a sofa %s shows its side', (_, change, view) => {
+  const seen = sideViewOf({ ...sofa, ...change });
+  if (view) expect(seen).toMatchObject(view);
+  else expect(seen).toBeUndefined();
 });

@@ -1,5 +1,44 @@
 import type { Texture } from '../../../engine/core';
+import { FURNITURE, sideOf, type Side } from '../../../model/furniture';
+import type { Orientation, SeatSide } from '../../../model/orientation';
 import type { FlatRecord } from './record';
+
+/** Furniture has pictures of its own for rooms of square tiles. */
+export interface SideView {
+  url: string;
+  mirrored: boolean;
+  /** How much larger it is than usual. */
+  scale: number;
+  /** What it takes up on the floor, in tiles. */
+  foot: { width: number; depth: number };
+  /** Where somebody looks who sits on it: sheets of poses show people from the corners. */
+  seat: SeatSide;
+  /** Up to its upper edge on the screen, in tiles. */
+  height: number;
+}
+
+const SEATED: Readonly<Record<Side, SeatSide>> = { front: 'SW', right: 'SE', back: 'NE', left: 'SW' };
+const PIECE = /^\/assets\/furniture\/([\w-]+)\.webp$/;
+
+/** A piece of furniture as one sees it from the front and above, where there is such a picture. */
+export function sideViewOf({ thumbnail, dimension, orientation }: FlatRecord): SideView | undefined {
+  const name = PIECE.exec(String(thumbnail))?.[1] ?? '';
+  const size = Object.hasOwn(FURNITURE, name) ? FURNITURE[name] : undefined;
+  if (!size) return undefined;
+  const [wide, deep, high] = size;
+  const side = sideOf(orientation as Orientation);
+  const scale = (Math.max(dimension?.x ?? 0, dimension?.z ?? 0) || 1) / Math.max(wide, high);
+  const isAcross = side === 'left' || side === 'right';
+  const [width, depth] = isAcross ? [deep * scale, wide * scale] : [wide * scale, deep * scale];
+  return {
+    url: `/assets/furniture/${side === 'left' ? 'right' : side}/${name}.webp`,
+    mirrored: side === 'left',
+    scale,
+    foot: { width, depth },
+    seat: SEATED[side],
+    height: depth / 2 + high * scale,
+  };
+}
 
 /** Which part of its picture a thing shows. */
 export interface Look {

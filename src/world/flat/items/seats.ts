@@ -8,8 +8,11 @@ import type { FlatRecord } from './record';
 const MIRRORED_TILE = 40;
 const MOST_TILES = 20;
 
-/** Where one sits on a thing, by tile: on its own, or on those around it for things that seat whoever is near. */
-export function sitSpotsOf(record: FlatRecord, tile: number): Map<string, SitSpot> {
+/**
+ * Where one sits on a thing, by tile: on its own, or on those around it for things that seat whoever is near. Its picture
+ * may tell where one looks.
+ */
+export function sitSpotsOf(record: FlatRecord, tile: number, seen?: SeatSide): Map<string, SitSpot> {
   const { triggers, position, deltas, orientation, kind } = record;
   const spots = new Map<string, SitSpot>();
   const x = Math.round(position?.x ?? 0);
@@ -19,7 +22,7 @@ export function sitSpotsOf(record: FlatRecord, tile: number): Map<string, SitSpo
     spots.set(`${x}-${y}`, { orientation: decorationSide(orientation, tile), dx, dy, dz });
     return spots;
   }
-  const side = orientation === undefined ? 'SW' : seatSide(orientation as Orientation);
+  const side = seen ?? (orientation === undefined ? 'SW' : seatSide(orientation as Orientation));
   const isSeat = ({ kind: action }: { kind: string }) => action === 'sittable';
   if (triggers?.onClick?.some(isSeat)) spots.set(`${x}-${y}`, { orientation: side, dx, dy, dz });
   const near = triggers?.onClose?.find(isSeat);

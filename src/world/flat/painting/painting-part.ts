@@ -1,16 +1,19 @@
 import { Outlines } from '../../../engine/render';
 import type { End } from '../../client/part';
+import { wallsOf } from '../../../game/ground';
 import { offerPainting } from '../../painting/offer';
 import { tileOf } from '../ground';
 import { Overlay } from '../overlay';
 import type { FlatPart } from '../room';
 import { tileOnCanvas, tileUnderPointer } from '../under-pointer';
 
+/** What tells where a room has walls. */
+const WALLED = ['collisions', 'background2d', 'background', 'textures', 'photoBackground'];
+
 /** The room's walls are those that its editors have painted, and they paint them here. */
 export const paintGrids: FlatPart = (client, stage, room) => {
   const { inbox, visit } = client;
-  const raiseWalls = () =>
-    stage.walls.put('room', Array.isArray(room.collisions) ? room.collisions.filter(Boolean) : []);
+  const raiseWalls = () => stage.walls.put('room', wallsOf(room));
   /** The server learns of new walls before they are stored. */
   const tellWalls = () =>
     client.game?.send('updateCollisions', {
@@ -21,7 +24,7 @@ export const paintGrids: FlatPart = (client, stage, room) => {
       force: true,
     });
   raiseWalls();
-  const changed = visit.on('edited', (fields) => 'collisions' in fields && raiseWalls());
+  const changed = visit.on('edited', (fields) => WALLED.some((field) => field in fields) && raiseWalls());
   const ends = [
     offerPainting(client, room, {
       tile: () => tileUnderPointer(client, stage),

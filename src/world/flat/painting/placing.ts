@@ -3,6 +3,7 @@ import { placeByPointer, type Preview } from '../../editing/placing';
 import type { Client } from '../../client/client';
 import { FlatThing } from '../items/flat-thing';
 import { Item2D } from '../items/item-2d';
+import { sideViewOf } from '../items/look';
 import { stackHeight } from '../items/stacks';
 import type { FlatPart } from '../room';
 import type { FlatStage } from '../stage';
@@ -14,8 +15,8 @@ export const placeThings: FlatPart = (client, stage) =>
 
 class PreviewOnTiles implements Preview {
   private readonly thing: Item2D;
-  /** Pictures show one side: the other way round they are mirrored. */
-  private isMirrored = false;
+  /** Things look into a corner of their tile. */
+  private orientation = Math.PI / 4;
 
   constructor(
     private readonly client: Client,
@@ -44,7 +45,9 @@ class PreviewOnTiles implements Preview {
   }
 
   turn(): void {
-    this.isMirrored = !this.isMirrored;
+    // What has a picture of one side can only be mirrored.
+    if (this.stage.isometric || !sideViewOf(this.record)) this.orientation *= -1;
+    else this.orientation -= Math.PI / 2;
     this.thing.updateItemFromDb(this.look);
   }
 
@@ -55,9 +58,5 @@ class PreviewOnTiles implements Preview {
   /** It is in nobody's way, and nobody sits on it yet. */
   private get look(): ItemDocument {
     return { ...this.record, collision: false, triggers: {}, orientation: this.orientation };
-  }
-
-  private get orientation(): number {
-    return this.isMirrored ? 1 : 0;
   }
 }

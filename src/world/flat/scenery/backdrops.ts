@@ -1,4 +1,4 @@
-import type { RoomRecord } from '../../../model/room';
+import { givenGround, type RoomRecord } from '../../../model/room';
 
 /** A picture of a flat room, behind or before whoever stands in it. */
 export interface Backdrop {
@@ -11,10 +11,9 @@ export interface Backdrop {
   y: number;
 }
 
-type Pictured = Pick<RoomRecord, 'background2d' | 'background' | 'textures' | 'tileMap'>;
-
-/** The pictures of a room: of its spaces, in the older list of them, or the only one. */
-export function backdropsOf({ background2d, background, textures, tileMap }: Pictured): Backdrop[] {
+/** The pictures of a room: of its spaces, in the older list of them, or the only one. A new plot has been given one. */
+export function backdropsOf(room: Partial<RoomRecord>): Backdrop[] {
+  const { background2d, background, textures, tileMap } = room;
   const spaces = background2d?.length
     ? background2d
     : (background ?? []).map(({ img, x, y }) => ({ bg: img, fg: undefined, x, y }));
@@ -26,8 +25,9 @@ export function backdropsOf({ background2d, background, textures, tileMap }: Pic
     ];
   });
   // Rooms with a tile map have their floor painted; the picture is that of the meeting table.
-  if (pictures.length || tileMap || !textures?.background) return pictures;
-  return [{ idx: 0, url: textures.background, before: false, x: 0, y: 0 }];
+  const single = tileMap ? undefined : textures?.background || givenGround(room);
+  if (pictures.length || !single) return pictures;
+  return [{ idx: 0, url: single, before: false, x: 0, y: 0 }];
 }
 
 /** Pictures at the same place are floors of one house: whoever is in one of the spaces sees that one alone. */

@@ -3,6 +3,7 @@ import type { DeliveredRoom, RoomRecord } from '../../../model/room';
 import type { Client } from '../../client/client';
 import type { End } from '../../client/part';
 import { roomAddress } from '../../../backend/entrance';
+import { wallsOf } from '../../../game/ground';
 import { request } from '../../entry/request';
 import type { FlatStage } from '../stage';
 
@@ -85,5 +86,5 @@ function listed(room: Scenery): NonNullable<RoomRecord['background']> {
 async function reload(client: Client, stage: FlatStage, room: DeliveredRoom): Promise<void> {
   const { background, collisions } = await request<RoomRecord>(roomAddress(client.page.config, room.id));
   Object.assign(room, { background, collisions });
-  stage.walls.put('room', collisions ?? []);
+  stage.walls.put('room', wallsOf(room));
 }

@@ -1,8 +1,12 @@
-import type { Ground } from '../../../model/room/plot-grounds';
-
 /** In tiles: the lawn, and the path around it. */
 export const LAWN = { width: 12, height: 8 };
 export const PATH = 1;
+/** All around, as far as one sees. */
+export const MEADOW = '#b5d39a';
+/** They take turns from column to column. */
+const STRIPES = ['#8dbd68', '#82b25d'] as const;
+const SAND = '#d8c39a';
+const FLOWERS = ['#fff7e6', '#ffd166'] as const;
 /** Pixels of a tile's side. */
 const SHARP = 80;
 
@@ -15,7 +19,7 @@ interface Lawn {
 }
 
 /** Mown stripes within a path of sand, marked out with chalk. */
-export function paintLawn(isometric: boolean, { stripes, path, flowers, pond }: Ground): Lawn {
+export function paintLawn(isometric: boolean): Lawn {
   const [width, height] = [LAWN.width + 2 * PATH, LAWN.height + 2 * PATH];
   const canvas = document.createElement('canvas');
   canvas.width = (isometric ? width + height : width) * SHARP;
@@ -25,22 +29,21 @@ export function paintLawn(isometric: boolean, { stripes, path, flowers, pond }: 
   else pen.setTransform(SHARP, 0, 0, SHARP, 0, 0);
 
   area(pen, 0, width, height, 0.7);
-  pen.fillStyle = path;
+  pen.fillStyle = SAND;
   pen.fill();
   pen.save();
   area(pen, PATH, width, height, 0.5);
   pen.clip();
   for (let column = 0; column < width; column += 1) {
-    pen.fillStyle = stripes[column % 2]!;
+    pen.fillStyle = STRIPES[column % 2]!;
     pen.fillRect(column, 0, 1.01, height);
   }
-  for (let flower = 0; flowers.length && flower < 90; flower += 1) {
-    pen.fillStyle = flowers[flower % flowers.length]!;
+  for (let flower = 0; flower < 90; flower += 1) {
+    pen.fillStyle = FLOWERS[flower % 2]!;
     pen.beginPath();
     pen.arc(anywhere(flower) * width, anywhere(flower + 0.5) * height, 0.045, 0, 7);
     pen.fill();
   }
-  if (pond) water(pen, pond);
   pen.restore();
   area(pen, PATH + 0.3, width, height, 0.35);
   pen.strokeStyle = '#ffffffd9';
@@ -48,20 +51,6 @@ export function paintLawn(isometric: boolean, { stripes, path, flowers, pond }: 
   pen.setLineDash([0.4, 0.28]);
   pen.stroke();
   return { canvas, origin: isometric ? height / (width + height) : 0, scale: 1 / SHARP };
-}
-
-/** A shore of sand, shallows, and what is deep. */
-function water(pen: CanvasRenderingContext2D, [x, y, width, height]: NonNullable<Ground['pond']>): void {
-  for (const [reach, colour] of [
-    [1.12, '#efe0b4'],
-    [1, '#8ed6d8'],
-    [0.86, '#5bbccb'],
-  ] as const) {
-    pen.fillStyle = colour;
-    pen.beginPath();
-    pen.ellipse(x + PATH, y + PATH, width * reach, height * reach, 0, 0, 7);
-    pen.fill();
-  }
 }
 
 /** Between 0 and 1, the same at every visit. */

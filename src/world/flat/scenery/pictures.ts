@@ -1,5 +1,5 @@
 import { Entity, Scene, Sprite, toScreen, vector, type Rectangle } from '../../../engine/core';
-import type { RoomRecord } from '../../../model/room';
+import { isGround, PLOT, type RoomRecord } from '../../../model/room';
 import { pointOf } from '../../../model/spacial';
 import type { SpaceId } from '../../../model/same-space';
 import type { FlatStage } from '../stage';
@@ -41,8 +41,13 @@ export class Pictures {
     this.shown = textures.map(({ backdrop, texture }) => {
       const picture = new Entity().mount(this.layers[backdrop.before ? 'before' : 'behind']);
       picture.translateTo(backdrop.x * stage.tile, backdrop.y * stage.tile);
-      picture.scaleTo(scale.x || 1, scale.y || 1, 1);
-      picture.paint = new Sprite(texture).origin(shift.x, shift.y);
+      const sprite = new Sprite(texture).origin(shift.x, shift.y);
+      if (this.isMeasured(backdrop))
+        sprite
+          .size(PLOT.width * stage.tile, PLOT.height * stage.tile)
+          .origin(-PLOT.x / PLOT.width, -PLOT.y / PLOT.height);
+      else picture.scaleTo(scale.x || 1, scale.y || 1, 1);
+      picture.paint = sprite;
       return { backdrop, picture };
     });
     this.enter(this.space);
@@ -57,6 +62,11 @@ export class Pictures {
       if (isSeenFrom(backdrop, this.space, all)) picture.show();
       else picture.hide();
     }
+  }
+
+  /** Something of the platform's own is among them, which is as large as its tiles say. */
+  get hasGround(): boolean {
+    return this.shown.some(({ backdrop }) => this.isMeasured(backdrop));
   }
 
   get count(): number {
@@ -82,11 +92,18 @@ export class Pictures {
       if (backdrop.idx === idx) picture.translateTo(x * tile, y * tile);
   }
 
+  private isMeasured({ url }: Backdrop): boolean {
+    return !this.stage.isometric && isGround(url);
+  }
+
   private areaOf(picture: Entity): Rectangle | undefined {
-    const { texture, originX, originY } = picture.paint as Sprite;
+    const { texture, originX, originY, width: wide, height: high } = picture.paint as Sprite;
     if (!texture?.picture) return undefined;
     const corner = toScreen(picture.translation, this.stage.isometric, vector());
-    const [width, height] = [texture.cellWidth * picture.scale.x, texture.cellHeight * picture.scale.y];
+    const [width, height] = [
+      (wide || texture.cellWidth) * picture.scale.x,
+      (high || texture.cellHeight) * picture.scale.y,
+    ];
     return { x: corner.x - originX * width, y: corner.y - originY * height, width, height };
   }
 }

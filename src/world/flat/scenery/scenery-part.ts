@@ -1,5 +1,5 @@
 import type { Rectangle } from '../../../engine/core';
-import type { DeliveredRoom } from '../../../model/room';
+import { givenGround, type DeliveredRoom } from '../../../model/room';
 import type { Client } from '../../client/client';
 import type { End } from '../../client/part';
 import { arrangeFloor } from '../painting/arranging';
@@ -9,10 +9,13 @@ import { showBehindPage } from './behind-page';
 import { takeChanges } from './changes';
 import { around } from './extent';
 import { Pictures } from './pictures';
-import { showPlot } from './plot';
+import { inviteIn, showLawn } from './plot';
 import { showTileMap, type ShownTiles } from './tile-map';
 
-/** What a flat room looks like before anybody comes in: its pictures, its tile map, or the lawn of an empty plot. */
+/** So many tiles of the platform's own grounds are in sight: a house from wall to wall, and from its roof to its path. */
+const HOUSE_IN_SIGHT = { across: 10, down: 11 };
+
+/** What a flat room looks like before anybody comes in: its pictures, its tile map, or a lawn. */
 export const showScenery: FlatPart = async (client, stage, room) => {
   const { loads, notices, visit } = client;
   const pictures = new Pictures(stage, room);
@@ -20,8 +23,20 @@ export const showScenery: FlatPart = async (client, stage, room) => {
   pictures.enter(visit.mySpace);
   /** What the room has besides: a tile map, or the lawn. */
   const ground: Rectangle[] = [];
-  const measure = () => (stage.extent = around([...pictures.areas, ...ground]));
-  let clearPlot = () => {};
+  const measure = () => {
+    stage.extent = around([...pictures.areas, ...ground]);
+    stage.sight = pictures.hasGround ? HOUSE_IN_SIGHT : undefined;
+  };
+  let clearLawn = () => {};
+  let takeSign = () => {};
+  const invite = () => {
+    takeSign();
+    takeSign = pictures.areas.length && givenGround(room) ? inviteIn(client, stage, room) : () => {};
+  };
+  stage.keep(() => {
+    takeSign();
+    clearLawn();
+  });
   // The user may have gone on before everything is there.
   stage.keep(showBehindPage(client, room));
   stage.keep(arrangeFloor(client, stage, room, pictures));
@@ -29,7 +44,8 @@ export const showScenery: FlatPart = async (client, stage, room) => {
   stage.keep(
     takeChanges(client, stage, room, async () => {
       await pictures.show();
-      if (pictures.areas.length) clearPlot();
+      if (pictures.areas.length) clearLawn();
+      invite();
       measure();
     }),
   );
@@ -49,14 +65,15 @@ export const showScenery: FlatPart = async (client, stage, room) => {
   }
   // Behind a lawn nobody would see the photo.
   else if (!pictures.areas.length && !room.photoBackground) {
-    const plot = showPlot(client, stage, room, !pictures.count && !room.tileMap);
-    ground.push(plot.area);
-    clearPlot = () => {
-      plot.clear();
+    const lawn = showLawn(client, stage, room, !pictures.count && !room.tileMap);
+    ground.push(lawn.area);
+    clearLawn = () => {
+      lawn.clear();
       ground.length = 0;
-      clearPlot = () => {};
+      clearLawn = () => {};
     };
   }
+  invite();
   measure();
 };
 

@@ -3,11 +3,11 @@ const HEIGHT = 380;
 const BOARD = 270;
 const FONT = "'Gabarito Variable', sans-serif";
 
-/** A wooden sign with a name and a line below it. */
-export function paintSign(name: string, line: string): HTMLCanvasElement {
+/** A wooden sign with a name and a line below it. One that doesn't stand on its posts hangs. */
+export function paintSign(name: string, line: string, stands: boolean): HTMLCanvasElement {
   const canvas = document.createElement('canvas');
   canvas.width = WIDTH;
-  canvas.height = HEIGHT;
+  canvas.height = stands ? HEIGHT : BOARD;
   const pen = canvas.getContext('2d')!;
   pen.fillStyle = '#8a5a3b';
   for (const x of [110, WIDTH - 134]) pen.fillRect(x, 40, 24, HEIGHT - 40);

@@ -1,4 +1,5 @@
 import { documents } from '../../../../catalogue';
+import { sideOf } from '../../../../model/furniture';
 import { newId } from '../../../../model/ids';
 import type { Placement } from '../../../../bridge/from-world';
 import { itemOf, type ItemDocument } from '../../../../model/item';
@@ -105,7 +106,9 @@ const THROUGH_CAMERA = { kind: 'AR', position: { x: 0, y: 0, z: 0 }, space: 0 };
 
 /** A new thing of the room, standing there. */
 export function standing(thing: ItemDocument, placement: Placement, room: DeliveredRoom, owner: string) {
-  const { x = 1, y = 1 } = thing.dimension ?? {};
+  const { x: wide = 1, y: deep = 1 } = thing.dimension ?? {};
+  const isAcross = room.nonisometric && ['left', 'right'].includes(sideOf(placement.orientation));
+  const [x, y] = isAcross ? [deep, wide] : [wide, deep];
   const [width, height] = [Math.max(1, Math.round(x)), Math.max(1, Math.round(y))];
   const isLarge = viewOf(room) === 'flat' && thing.collision && width * height > 1;
   return itemOf({

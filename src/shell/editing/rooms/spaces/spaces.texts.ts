@@ -173,6 +173,17 @@ export const texts = addTexts({
     en: 'Drag a background by its handle to move it.',
   },
   BACKGROUND: { pt: 'Fundo', es: 'Fondo', en: 'Background' },
+  BACKGROUND_GIVEN: { pt: 'Casa e jardim', es: 'Casa y jardín', en: 'House and garden' },
+  BACKGROUNDS_GIVEN: {
+    pt: 'Este lugar veio com casa e jardim. Escolha outros, ou ponha uma imagem sua.',
+    es: 'Este lugar vino con casa y jardín. Elige otros, o pon una imagen tuya.',
+    en: 'This place came with a house and garden. Choose others, or bring a picture of your own.',
+  },
+  BACKGROUNDS_PICK: {
+    pt: 'Escolher casa, chão ou imagem',
+    es: 'Elegir casa, suelo o imagen',
+    en: 'Choose a house, floor or picture',
+  },
   BACKGROUNDS_ADD: { pt: 'Novo fundo', es: 'Fondo nuevo', en: 'New background' },
   BACKGROUNDS_EMPTY: {
     pt: 'Esta sala ainda não tem fundo. Comece com uma imagem de cima, ou com uma imagem de 360°.',

@@ -3,6 +3,8 @@ import type { Arranged } from '../../../../../bridge/from-world';
 import {
   boxOf,
   flatPictures,
+  givenGround,
+  groundLook,
   movePicture,
   removePicture,
   tourOf,
@@ -21,6 +23,8 @@ import { TabsComponent } from '../../../../kit/tabs/tabs.component';
 import { TranslateModule } from '../../../../texts/translate.module';
 import { TranslationService } from '../../../../texts/translation.service';
 import { RoomDesk } from '../../room-desk';
+import { fileIn } from '../../../media/lists';
+import { MediaLibrary } from '../../../media/media-library.service';
 import { hearWorld } from '../heard';
 import { NumbersComponent } from '../numbers.component';
 import { sendPicture, UnfitPicture } from '../pictures/send-picture';
@@ -53,10 +57,13 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
   protected readonly chosen = signal<number | undefined>(undefined);
   protected readonly areas = signal<readonly RoomSpace[]>([]);
   protected readonly pictures = signal<readonly FlatPicture[]>([]);
+  /** The only picture is the ground that the plot came with. */
+  protected readonly isGiven = signal(false);
   protected readonly sides = ['x0', 'y0', 'x1', 'y1'] as const;
   protected readonly axes = ['x', 'y'] as const;
   protected readonly largest = { flat: LARGEST, round: LARGEST_ROUND };
   private readonly desk = inject(RoomDesk);
+  private readonly library = inject(MediaLibrary);
   private readonly texts = inject(TranslationService);
   private seen: unknown[] = [];
   private end = () => {};
@@ -74,11 +81,12 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
 
   ngDoCheck(): void {
     const { room } = this.desk;
-    const now = [room.spaces, room.background2d, room.background, room.textures];
+    const now = [room.spaces, room.background2d, room.background, room.textures, room.photoBackground];
     if (now.every((list, place) => list === this.seen[place]) && this.seen.length) return;
     this.seen = now;
     this.areas.set(room.spaces ?? []);
     this.pictures.set(listed(room));
+    this.isGiven.set(givenGround(room) !== undefined);
   }
 
   ngOnDestroy(): void {
@@ -101,6 +109,14 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
     const url = await sendBackground(file, room, progress);
     await this.edit((stored) => (stored.id === room.id ? withFlatPicture(stored, url) : undefined));
   };
+
+  /** From the library, where the platform's own grounds lie beside everything else. */
+  protected async pick(): Promise<void> {
+    const { id } = this.desk.room;
+    const chosen = await this.library.choose('images');
+    const url = chosen && fileIn(chosen.entry, 'url');
+    if (url) await this.edit((stored) => (stored.id === id ? withFlatPicture(stored, url) : undefined));
+  }
 
   /** The first 360-degree picture makes a tour of a room without a background. */
   protected readonly sendRound: SendFile<void> = async (file, progress) => {
@@ -182,6 +198,6 @@ function listed(room: RoomRecord): FlatPicture[] {
   const { background2d, background } = flatPictures(room);
   const place = ({ x, y }: { x?: number; y?: number }) => ({ x: Number(x) || 0, y: Number(y) || 0 });
   return background2d
-    ? background2d.map((one) => ({ url: one.bg, ...place(one) }))
+    ? background2d.map((one) => ({ url: groundLook(one.bg), ...place(one) }))
     : (background ?? []).map((one) => ({ url: one.img, ...place(one) }));
 }
