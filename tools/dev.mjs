@@ -10,6 +10,7 @@ const pages = ['dist/shell/shell.html', 'dist/pages/gamephoto.html'];
 const tools = {
   vite: ['node_modules/vite/bin/vite.js', 'build', '--watch', '--logLevel', 'warn'],
   shell: ['tools/pages/build-shell.mjs', 'development'],
+  frontDoor: ['tools/pages/front-door.mjs', '--watch'],
   // Functions are found by looking into their folder, so a new file there counts too.
   server: [
     'node_modules/tsx/dist/cli.mjs',
@@ -33,5 +34,7 @@ export async function develop() {
   start(tools.shell);
   while (!pages.every((page) => existsSync(page)) && running.every(({ exitCode }) => exitCode === null))
     await pause(200);
+  // The shell's builder empties the folder when it begins.
+  start(tools.frontDoor);
   start(tools.server);
 }

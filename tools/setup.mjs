@@ -236,6 +236,7 @@ const builds = [
     commands: [
       ['tools/pages/build-shell.mjs', 'parts'],
       ['node_modules/tsx/dist/cli.mjs', 'tools/pages/join-shell.ts'],
+      ['tools/pages/front-door.mjs'],
     ],
   },
   {

@@ -1,8 +1,13 @@
-import { existsSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { NodeIO } from '@gltf-transform/core';
+import { ALL_EXTENSIONS } from '@gltf-transform/extensions';
+import { MeshoptDecoder } from 'meshoptimizer';
 import sharp from 'sharp';
 import { describe, expect, it } from 'vitest';
 import { PARTICLE_PICTURES, PARTICLE_PRESETS } from '../src/model/actions/kinds/particle-presets';
 import { readParam } from '../src/model/actions';
+import type { PlaceFile } from '../src/model/place-file';
+import { leanForm } from '../src/model/room/first-form';
 import { EMOJIS } from '../src/shell/host/emojis/emojis';
 import { DEFAULT_WORLD, publicFile, storedFile } from './kit/files';
 
@@ -23,7 +28,37 @@ const sheets: [file: string, columns: number, rows: number, shape: number][] = [
 
 const particles = (address: string) => publicFile(address.replace('assets/', ''));
 
+const places = readdirSync(publicFile('rooms'))
+  .map((name) => publicFile(`rooms/${name}/place.json`))
+  .filter((file) => existsSync(file))
+  .flatMap((file) => (JSON.parse(readFileSync(file, 'utf8')) as PlaceFile).spaces);
+
+/** Where one can walk and sit in a model. */
+async function footing(address: string) {
+  const io = new NodeIO().registerExtensions(ALL_EXTENSIONS);
+  await MeshoptDecoder.ready;
+  const model = await io
+    .registerDependencies({ 'meshopt.decoder': MeshoptDecoder })
+    .read(publicFile(address.replace('/assets/', '')));
+  const nodes = model.getRoot().listNodes();
+  const [ground] = nodes
+    .find((node) => node.getName() === 'Ground&wk')!
+    .getMesh()!
+    .listPrimitives();
+  return {
+    floor: [ground!.getAttribute('POSITION')!.getArray(), ground!.getIndices()!.getArray()],
+    seats: nodes.filter((node) => node.getName().endsWith('&st')).map((node) => node.getTranslation()),
+  };
+}
+
 describe('the default assets', () => {
+  it.each(places.map(({ model }) => model))(
+    '%s stands on the same ground as its lean form',
+    async (model) => {
+      expect(await footing(leanForm(model)!)).toEqual(await footing(model));
+    },
+  );
+
   it.each(sheets)('%s has %i by %i cells', async (file, columns, rows, shape) => {
     const { width, height } = await sharp(file).metadata();
     expect([width % columns, height % rows]).toEqual([0, 0]);

@@ -10,7 +10,7 @@ const FIRST_VISIT = [
   /^public\/site\//,
   /^public\/cell\//,
   /^public\/people\//,
-  /^public\/rooms\/plaza\/(room\.glb|place\.json|thumbnail\.jpg)$/,
+  /^public\/rooms\/plaza\/(room(-lean)?\.glb|place\.json|thumbnail(\.jpg|-lean\.webp))$/,
   /^public\/items\/.*\.glb$/,
   /^public\/(sounds|game|game-ui)\//,
   /^storage\/avatars\/(people\/.*-low\.glb|baseAvatar\/model\.glb|animations\/clips\.glb)$/,

@@ -23,6 +23,13 @@ async function arrive(page: Page): Promise<void> {
   await page.waitForFunction(() => worldClient.people.self);
 }
 
+async function walkAhead(page: Page): Promise<void> {
+  const from = await page.evaluate(() => worldClient.pose.at.y);
+  await page.keyboard.down('ArrowUp');
+  await expect.poll(() => page.evaluate(() => worldClient.pose.at.y), wait).toBeLessThan(from - 1);
+  await page.keyboard.up('ArrowUp');
+}
+
 /** Somebody who stands in the room while the backend's client is still on its way, until `signIn`. */
 async function enterAhead(room: string): Promise<{ visitor: Visitor; signIn: () => void }> {
   const page = await visit(site, '/outbox', { width: 400, height: 260 });
@@ -91,11 +98,48 @@ test('the floor leads into the café and ends at the edge of the square', async 
 
 test('a room without its model can be walked in', async () => {
   const page = await visit(site, '/outbox', { width: 320, height: 200 });
-  await page.route('**/room.glb', (route) => route.fulfill({ status: 404 }));
+  await page.route('**/room*.glb', (route) => route.fulfill({ status: 404 }));
   await page.goto(`/gamephoto.html?room=${WORKSHOP}`);
   await arrive(page);
-  const from = await page.evaluate(() => worldClient.pose.at.y);
-  await page.keyboard.down('ArrowUp');
-  await expect.poll(() => page.evaluate(() => worldClient.pose.at.y), wait).toBeLessThan(from - 1);
-  await page.keyboard.up('ArrowUp');
+  await walkAhead(page);
+});
+
+test('who walks while most of the room is still on its way stays where they are when it comes', async () => {
+  const page = await visit(site, '/outbox', { width: 320, height: 200 });
+  let send = () => {};
+  const sent = new Promise<void>((resolve) => (send = resolve));
+  await page.route('**/room.glb', (route) => sent.then(() => route.continue()));
+  await page.goto(`/gamephoto.html?room=${WORKSHOP}`);
+  await arrive(page);
+  await walkAhead(page);
+  await expect.poll(() => page.evaluate(() => worldClient.pose.walking), wait).toBe(false);
+
+  /** Where they stand and could step, and how far away the camera may be. */
+  const around = () =>
+    page.evaluate(() => {
+      const { ground, pose } = worldClient;
+      const { x, y, z } = pose.at;
+      const steps = Array.from({ length: 400 }, (_, i) =>
+        ground.floor!(x + (i % 20) - 10, y + Math.floor(i / 20) - 10, z),
+      );
+      return {
+        at: { x, y, z },
+        steps,
+        behind: ground.clear({ x, y, z: z + 1.5 }, { x: 0, y: 1, z: 0 }, 20, true),
+      };
+    });
+  const isWhole = () =>
+    page.evaluate(() => {
+      const room = worldClient.mainScene.model()!.getObjectByName('background-0')!;
+      return room.children.some(
+        ({ children }) => children.length > 0 && children.every(({ visible }) => visible),
+      );
+    });
+  // The camera learns of the walls when there is time.
+  await expect.poll(async () => (await around()).behind, wait).toBeLessThan(10);
+  const before = await around();
+  expect(await isWhole()).toBe(false);
+  send();
+  await expect.poll(isWhole, wait).toBe(true);
+  expect(await around()).toEqual(before);
 });

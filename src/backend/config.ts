@@ -94,7 +94,7 @@ export const deviceServerOf = ({ deviceServer }: Pick<PlatformConfig, 'deviceSer
   deviceServer ?? DEVICE_SERVER;
 
 declare global {
-  /** The answer for the first who reads the settings: `front-door.js` asks while the page's scripts are on their way. */
+  /** The answer for all who read the settings: `front-door.ts` asks while the page's scripts are on their way. */
   var settingsAhead: Promise<Response> | undefined;
 }
 
@@ -112,7 +112,7 @@ export function loadConfig(): Promise<PlatformConfig> {
 export async function readConfig(asked = ask()): Promise<PlatformConfig> {
   const answer = await asked;
   if (!answer.ok) throw new Error(`The platform's settings could not be read (${answer.status}).`);
-  const config = (await answer.json()) as PlatformConfig;
+  const config = (await answer.clone().json()) as PlatformConfig;
   Object.assign(platform, config.platform);
   return config;
 }

@@ -11,6 +11,8 @@ interface RoomAhead {
   readonly record: Promise<RoomRecord | undefined>;
   /** The file of what one sees of it first. */
   readonly entrance: Promise<ArrayBuffer | undefined>;
+  /** Bytes of all this, as far as their number is known. */
+  readonly travels: { readonly size: number; readonly arrived: number };
   /** Who will turn out to be here, once the shell has signed them in. */
   user?: Promise<UserRecord | undefined>;
 }
@@ -22,7 +24,7 @@ declare global {
   }
 }
 
-export function leaveForWorld(id: string, asked: Pick<RoomAhead, 'record' | 'entrance'>): void {
+export function leaveForWorld(id: string, asked: Pick<RoomAhead, 'record' | 'entrance' | 'travels'>): void {
   window.roomAhead = { id, ...asked, since: Date.now() };
 }
 
@@ -32,8 +34,8 @@ export function expectInWorld(user: Promise<UserRecord | undefined>): void {
 }
 
 /** The shell's own look at what it has asked for, while that is still there. */
-export function askedAhead(id: string): Promise<RoomRecord | undefined> | undefined {
-  return window.roomAhead?.id === id ? window.roomAhead.record : undefined;
+export function askedAhead(id: string): Pick<RoomAhead, 'record' | 'travels'> | undefined {
+  return window.roomAhead?.id === id ? window.roomAhead : undefined;
 }
 
 /** What the shell has left for this page, once. */

@@ -16,6 +16,7 @@ const loader = new GLTFLoader().setDRACOLoader(draco).setMeshoptDecoder(MeshoptD
 const loading = Promise.all(MODELS.map((address) => loader.loadAsync(address)));
 
 const renderer = new WebGLRenderer({ antialias: true });
+renderer.setPixelRatio(Math.min(devicePixelRatio, 2));
 renderer.setSize(innerWidth, innerHeight);
 document.body.append(renderer.domElement);
 const camera = new PerspectiveCamera(75, innerWidth / innerHeight, 0.2, 50_000);

@@ -2,7 +2,7 @@
  * `npm run bench:page`: how long somebody who follows a link to the plaza waits until they see it and until they walk there,
  * beside a bare page that loads the same models, and what people load before they see what they came for on other pages.
  * Opens all in fresh browsers, with software drawing, and fails when a figure is missed. Build the pages first
- * (`npm run build`). With `plaza` or `pages` it measures only these, and with a word of a page's name or address
+ * (`npm run build`). With `plaza`, `phone` (the plaza on a slow line) or `pages` it measures only these, and with a word of a page's name or address
  * (`map`, `wheel`) that page alone. Every figure is the middle one of three visits, or of `BENCH_VISITS`.
  */
 import { once } from 'node:events';
@@ -18,12 +18,15 @@ import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../src/model/platform';
 import { address as barePath, frontOf } from './backend/browser';
 import { MeasuredPlatform } from './backend/platform';
 import { PAGES, type PageVisit, visitPages } from './pages';
-import { type Visit, visitTwice } from './plaza-visit';
+import { DESKTOP, type Device, PHONE, type Visit, visitTwice } from './plaza-visit';
 
 const VISITS = Number(process.env['BENCH_VISITS'] ?? 3);
 const PORT = Number(process.env['BENCH_PORT'] ?? 21_190);
 const PLAZA = `/gameevent/${DEFAULT_WORLD}?room=${DEFAULT_ROOM}`;
-const MOST = { script: 850, megabytes: 3, requests: 60, timesBare: 1.3 } as const;
+/** Of a first and a second visit, how many times as long as a bare page. */
+const MOST = { script: 850, megabytes: 3, requests: 60, timesBare: [1.3, 1.3] };
+/** There the line takes the most time, and a second visit does without. */
+const MOST_ON_PHONES = { script: 650, megabytes: 1.2, requests: 40, timesBare: [0.65, 1.3] };
 const parts = process.argv.slice(2);
 const wants = (part: string) => !parts.length || parts.includes(part);
 
@@ -33,7 +36,7 @@ async function barePage(): Promise<string> {
   const entryPoints = [fileURLToPath(new URL('bare-page.ts', import.meta.url))];
   const bundle = await build({ entryPoints, bundle: true, format: 'esm', minify: true, write: false });
   const script = bundle.outputFiles[0]!.text.replaceAll('</script', '<\\/script');
-  return `<!doctype html><meta charset="utf-8"><link rel="icon" href="data:,"><body><script type="module">${script}</script>`;
+  return `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><link rel="icon" href="data:,"><body><script type="module">${script}</script>`;
 }
 
 function tell(what: string, value: number, unit: string, most: number): void {
@@ -45,18 +48,18 @@ function tell(what: string, value: number, unit: string, most: number): void {
   );
 }
 
-async function measurePlaza(web: string): Promise<void> {
+async function measurePlaza(web: string, device: Device, most: typeof MOST): Promise<void> {
   const ours: [Visit, Visit][] = [];
   const bares: [Visit, Visit][] = [];
   for (let i = 0; i < VISITS; i += 1) {
-    bares.push(await visitTwice(web + barePath));
-    ours.push(await visitTwice(web + PLAZA));
+    bares.push(await visitTwice(web + barePath, device));
+    ours.push(await visitTwice(web + PLAZA, device));
   }
   const first = (value: (visit: Visit) => number) => median(ours.map(([visit]) => value(visit)));
-  console.log('The plaza, until the first step');
-  tell('  scripts, compressed', first(({ script }) => script), 'KB', MOST.script); // prettier-ignore
-  tell('  everything', first(({ total }) => total), 'MB', MOST.megabytes); // prettier-ignore
-  tell('  requests', first(({ requests }) => requests), '', MOST.requests); // prettier-ignore
+  console.log(`The plaza${device === PHONE ? ' on a cheap phone' : ''}, until the first step`);
+  tell('  scripts, compressed', first(({ script }) => script), 'KB', most.script); // prettier-ignore
+  tell('  everything', first(({ total }) => total), 'MB', most.megabytes); // prettier-ignore
+  tell('  requests', first(({ requests }) => requests), '', most.requests); // prettier-ignore
   for (const [turn, name] of ['first', 'second'].entries())
     for (const [what, of] of [
       ['picture', 'first picture'],
@@ -65,7 +68,7 @@ async function measurePlaza(web: string): Promise<void> {
       const [mine, bare] = [ours, bares].map((visits) => median(visits.map((pair) => pair[turn]![what])));
       const times = `${mine!.toFixed(2)} s, ${bare!.toFixed(2)} s on a bare page`;
       console.log(`A ${name} visit’s ${of}: ${times}`);
-      tell('  compared with it', mine! / bare!, 'times as long', MOST.timesBare);
+      tell('  compared with it', mine! / bare!, 'times as long', most.timesBare[turn]!);
     }
 }
 
@@ -88,7 +91,8 @@ const front = createServer(frontOf(platform.web, await barePage())).listen(0, '1
 await once(front, 'listening');
 const web = `http://127.0.0.1:${(front.address() as AddressInfo).port}`;
 try {
-  if (wants('plaza')) await measurePlaza(web);
+  if (wants('plaza')) await measurePlaza(web, DESKTOP, MOST);
+  if (wants('phone')) await measurePlaza(web, PHONE, MOST_ON_PHONES);
   await measurePages(web);
 } finally {
   front.closeAllConnections();

@@ -1,5 +1,22 @@
-import type { BrowserContext } from 'playwright-core';
+import type { BrowserContext, BrowserContextOptions } from 'playwright-core';
 import { openBrowser } from './browser';
+
+/** What somebody visits with. */
+export interface Device {
+  screen: BrowserContextOptions;
+  /** Bytes a second, and milliseconds there and back. */
+  line?: { speed: number; latency: number };
+  /** How many times slower than this computer it thinks. */
+  slower?: number;
+}
+
+export const DESKTOP: Device = { screen: { viewport: { width: 1280, height: 720 } } };
+/** A cheap one, away from home. */
+export const PHONE: Device = {
+  screen: { viewport: { width: 360, height: 740 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true },
+  line: { speed: 1_600_000 / 8, latency: 150 },
+  slower: 4,
+};
 
 /** What a visit to the plaza costs, from the navigation on. */
 export interface Visit {
@@ -50,8 +67,9 @@ const PATIENCE = 60_000;
 const KEY_REPEATS = 30;
 
 /** Goes to an address and walks on as soon as the ground is seen, as somebody does who holds the key down. */
-async function visit(context: BrowserContext, address: string): Promise<Visit> {
+async function visit(context: BrowserContext, address: string, { line, slower }: Device): Promise<Visit> {
   const page = await context.newPage();
+  const session = await context.newCDPSession(page);
   const loads: Promise<{ end: number; isScript: boolean; bytes: number }>[] = [];
   page.on('requestfinished', (request) => {
     const { startTime, responseEnd } = request.timing();
@@ -63,6 +81,14 @@ async function visit(context: BrowserContext, address: string): Promise<Visit> {
   });
   // The browser's own start isn't the visit's.
   await page.waitForTimeout(1500);
+  if (line)
+    await session.send('Network.emulateNetworkConditions', {
+      offline: false,
+      latency: line.latency,
+      downloadThroughput: line.speed,
+      uploadThroughput: line.speed,
+    });
+  if (slower) await session.send('Emulation.setCPUThrottlingRate', { rate: slower });
   await page.goto(address, { waitUntil: 'commit' });
   const start = await page.evaluate<number>('performance.timeOrigin');
   const picture = await page.evaluate<number>(TELLS);
@@ -89,12 +115,12 @@ async function visit(context: BrowserContext, address: string): Promise<Visit> {
 }
 
 /** A first visit in a fresh browser, and a second one in the same. */
-export async function visitTwice(address: string): Promise<[Visit, Visit]> {
+export async function visitTwice(address: string, device: Device): Promise<[Visit, Visit]> {
   const browser = await openBrowser();
   try {
-    const context = await browser.newContext({ viewport: { width: 1280, height: 720 } });
+    const context = await browser.newContext(device.screen);
     await context.addInitScript(WATCH);
-    return [await visit(context, address), await visit(context, address)];
+    return [await visit(context, address, device), await visit(context, address, device)];
   } finally {
     await browser.close();
   }

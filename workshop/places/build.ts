@@ -50,6 +50,8 @@ export async function buildPlaces({
         `${name}/${room.spaces[i]?.file}: ${model.bytes.length} bytes, ${model.meshes} meshes, ${model.triangles} triangles`,
       );
     }
+    for (const [i, model] of models.lean.entries())
+      await writeFile(`${folder}${room.spaces[i]?.file}-lean.glb`, model.bytes);
     if (camera) await takePictures(camera, room, models, folder, grid);
   }
   if (!camera) return;

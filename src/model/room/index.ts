@@ -1,4 +1,5 @@
 export * from './decorations';
+export * from './first-form';
 export * from './floor-edits';
 export * from './grid-cells';
 export * from './grids';

@@ -8,7 +8,8 @@ import type { UserRecord } from '../../model/user';
 import { forgetTyped } from '../kit/forms/typed';
 import type { AccountsBackend } from './session/accounts-backend';
 import { storedRecord } from './session/stored-record';
-import { LANGUAGE_KEY, NO_FULL_SCREEN } from './site-language';
+import { LANGUAGE_KEY } from './declared-language';
+import { NO_FULL_SCREEN } from './site-language';
 import { AppDataService, DEFAULT_PROFILE_PICTURE } from './app-data.service';
 
 export const ACCOUNTS_BACKEND = new InjectionToken<() => Promise<AccountsBackend>>(

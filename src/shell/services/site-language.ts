@@ -1,19 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { languageOf, type Language } from '../../model/user';
-import { storedRecord } from './session/stored-record';
+import type { Language } from '../../model/user';
 import { TranslationService } from '../texts/translation.service';
+import { chosenLanguage, declareLanguage, LANGUAGE_KEY } from './declared-language';
 
-export const LANGUAGE_KEY = 'lang';
 /** Set on a device whose user doesn't want to be offered the whole screen again. */
 export const NO_FULL_SCREEN = 'noFullScreen';
-
-const chosen = () => localStorage.getItem(LANGUAGE_KEY) ?? storedRecord.read()?.lang;
-
-/** Tells the browser which language the page speaks, or is about to. */
-export function declareLanguage(): void {
-  const language = languageOf(chosen() || navigator.language);
-  document.documentElement.lang = language === 'pt' ? 'pt-BR' : language;
-}
 
 /**
  * The language of the site's own pages: what the visitor chose here, else the user's, else the browser's. A page
@@ -26,7 +17,7 @@ export class SiteLanguage {
   switched = 0;
 
   speak(): void {
-    this.texts.setDefaultLang(chosen());
+    this.texts.setDefaultLang(chosenLanguage());
     declareLanguage();
   }
 

@@ -71,7 +71,7 @@ export class People extends Emitter<PeopleEvents> {
   uid = '';
   /** What the game server made for this page's user. Another one of the same user is a login elsewhere. */
   ownEntity = '';
-  /** There is neither a shell nor a session: nobody else learns of the own user. */
+  /** There is neither a shell nor a session, or not yet: nobody else learns of the own user. */
   alone = false;
   /** Those whom the game server shows, by user id. */
   readonly streamed = new Map<string, Streamed>();

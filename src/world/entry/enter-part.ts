@@ -20,6 +20,8 @@ import { fetchThings, findSelf } from './standalone';
 
 /** How long a page waits for the shell around it, which may still be loading, before it takes itself to be alone. */
 const SHELL_ANSWERS_WITHIN = 15_000;
+/** One that has said whom to expect is on its way, on however slow a line. */
+const SHELL_COMES_WITHIN = 60_000;
 /** How long for a room that nobody else knows. */
 const SHELL_HAS_ROOM_WITHIN = 5000;
 
@@ -46,7 +48,8 @@ export const enterPart: WorldPart = {
     client.postMessage('worldReady');
     void client.page.expected?.then((user) => user && entry.expect(user));
     if (client.page.room) void entry.runf(client.page.room);
-    window.setTimeout(() => void entry.goAlone(), isHosted() ? SHELL_ANSWERS_WITHIN : 0);
+    const patience = client.page.expected ? SHELL_COMES_WITHIN : SHELL_ANSWERS_WITHIN;
+    window.setTimeout(() => void entry.goAlone(), isHosted() ? patience : 0);
   },
 };
 
@@ -137,7 +140,7 @@ class Entry {
   /** Whom the shell expects may walk at once. */
   expect(user: UserRecord): void {
     if (this.user) return;
-    this.isExpected = true;
+    this.isExpected = this.client.people.alone = true;
     this.take(user, false);
   }
 

@@ -26,9 +26,11 @@ export async function headStart(page: Page): Promise<void> {
     return;
   }
   const shown = entranceOf(page.record);
-  const isDeep = viewOf(page.record) === 'deep';
+  const view = viewOf(page.record);
+  const isDeep = view === 'deep';
   if (shown && isDeep && left.entrance) bringModel(shown, left.entrance);
-  else if (shown) preload(shown);
+  // The pictures of rooms of tiles are fetched another way.
+  else if (shown && view !== 'flat') preload(shown);
   if (!isDeep) return;
   preload(fileAddress(page.config, CLIPS));
   const own = page.expected ?? page.self?.then(({ user }) => user);

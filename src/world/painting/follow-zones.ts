@@ -21,6 +21,7 @@ export function followZones(
   const zones = new Zones(client, tint);
   const look = () => void (visit.placed && zones.positionAdjust(here()));
   const heard = [pose.on('stopped', look), pose.on('jumped', look)];
+  const arrived = client.on('arrived', () => zones.arrive());
   const changed = visit.on('edited', (fields) => {
     if (!('localTalks' in fields)) return;
     look();
@@ -28,6 +29,7 @@ export function followZones(
   });
   const end = () => {
     heard.forEach((listener) => pose.off(listener));
+    client.off(arrived);
     visit.off(changed);
     marks?.remove();
   };

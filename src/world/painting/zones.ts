@@ -6,6 +6,8 @@ import { quietAt } from './quiet-places';
 /** Painted places with a conference of their own, or with none. The own user is in one of them at most. */
 export class Zones {
   private present: GridRectangle | undefined;
+  /** Nobody knew of the user when they came into it. */
+  private isUnheard = false;
 
   constructor(
     private readonly client: Pick<Client, 'game' | 'people' | 'postMessage' | 'room' | 'talk' | 'things'>,
@@ -30,6 +32,11 @@ export class Zones {
     this.tint(this.present?.v);
   }
 
+  /** From now on others hear the user, who may stand in a zone already. */
+  arrive(): void {
+    if (this.present && this.isUnheard) this.tell(this.present, undefined);
+  }
+
   /** The game server knows the user anew, and nothing of the zone. */
   showSign(): void {
     const { present, client } = this;
@@ -41,7 +48,8 @@ export class Zones {
   private tell(zone: GridRectangle | undefined, before: GridRectangle | undefined): void {
     const { client } = this;
     const { game, people } = client;
-    // Nobody hears a page without a shell.
+    // Nobody hears a page without a shell, or one whose user isn't signed in yet.
+    this.isUnheard = people.alone;
     const talk = people.alone ? undefined : client.talk;
     if (zone && isSilent(zone)) {
       game?.send('updateUserStatus', { action: 'noword', ...(before && { speech: 'empty' }), keepit: true });

@@ -1,10 +1,12 @@
-import { Vector3, type Mesh, type Object3D } from 'three';
+import { Vector3, type Material, type Mesh, type Object3D } from 'three';
 import { Entity } from '../../engine/core';
-import type { Background3D } from '../../model/room';
+import { leanForm, type Background3D } from '../../model/room';
 import { findSpace, sameSpace, type SpaceId } from '../../model/same-space';
 import { pointOf, type StoredPoint } from '../../model/spacial';
 import type { Seat } from '../client/ground';
+import { afterFirstStep } from '../entry/first-step';
 import { readBackground, type Background } from './background';
+import { showWhole } from './whole';
 import { disposeModel, loadGltf } from './model-loader';
 import type { RoomScenery } from './scenery';
 import type { Splat } from './splat';
@@ -147,24 +149,49 @@ export class Ambient3D extends Entity {
   private async load(): Promise<void> {
     const { modelM, splat } = this.spaceData;
     if (splat && !this.splat) await this.loadSplat(splat);
+    const lean = this.isMainSpace ? leanForm(modelM) : undefined;
+    // Its pictures are smaller, and nobody else's.
+    if (lean && (await this.loadModel(lean, new Map()))) {
+      // Beside a splat nothing of a model is seen.
+      if (!splat) void this.complete(modelM!);
+      return;
+    }
     if (!modelM || (await this.loadModel(modelM))) return;
     // Nobody waits for a broken file: one can meet without the picture.
     this.failed = true;
     void this.tryAgain(modelM);
   }
 
-  private async loadModel(url: string): Promise<boolean> {
+  private async loadModel(url: string, materials = this.scenery.materials): Promise<boolean> {
     try {
       const { scene } = await loadGltf(url);
       if (this.released) disposeModel(scene);
       else {
-        this.take(scene);
+        this.take(this.read(scene, materials));
         await this.scenery.client.display.prepare(scene);
       }
       return true;
     } catch (error) {
       console.error(`There was an error loading ${url}`, error);
       return false;
+    }
+  }
+
+  /** The whole of a lean form comes after the first step in it. */
+  private async complete(url: string): Promise<void> {
+    const { scenery } = this;
+    await scenery.seen;
+    await new Promise<void>((go) => afterFirstStep(scenery.client, go));
+    const { background } = this;
+    for (let attempt = 1; background && !this.released && attempt <= TRIES; attempt += 1) {
+      try {
+        const { scene } = await loadGltf(url);
+        const whole = this.read(scene, scenery.materials);
+        return await showWhole(scenery.client.display, background, whole, () => this.released);
+      } catch (error) {
+        console.error(`There was an error loading ${url}`, error);
+        await pause(700 * attempt ** 2);
+      }
     }
   }
 
@@ -200,15 +227,16 @@ export class Ambient3D extends Entity {
     }
   }
 
-  private take(scene: Object3D): void {
+  private read(scene: Object3D, materials: Map<string, Material>): Background {
+    const hidden = !!this.spaceData.splat;
+    return readBackground(scene, this.space, { castShadow: false, receiveShadow: false, hidden, materials });
+  }
+
+  private take(background: Background): void {
     const { scenery } = this;
+    const { scene } = background;
     scene.name = `background-${this.space}`;
-    this.background = readBackground(scene, this.space, {
-      castShadow: false,
-      receiveShadow: false,
-      hidden: !!this.spaceData.splat,
-      materials: scenery.materials,
-    });
+    this.background = background;
     this.moveTo(this.spaceData);
     scene.updateMatrixWorld(true);
     if (this.background.sun) scenery.shineFrom(this.background.sun);

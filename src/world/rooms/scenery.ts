@@ -20,6 +20,8 @@ export class RoomScenery {
   private toldBroken = false;
   /** The user has had the first step. */
   readonly settled: Promise<void>;
+  /** The room's first picture is on its way to the screen. */
+  readonly seen: Promise<void>;
   private splatRenderer: Promise<SplatRenderer> | undefined;
 
   constructor(
@@ -27,6 +29,7 @@ export class RoomScenery {
     readonly room: DeliveredRoom,
   ) {
     this.settled = new Promise((resolve) => client.once('settled', resolve));
+    this.seen = new Promise((resolve) => client.once('entered', resolve));
     this.ground = new WalkableGround(this.settled);
     // While the graphics card draws the first picture.
     client.once('entered', () => window.setTimeout(() => this.ground.index()));

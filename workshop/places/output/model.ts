@@ -35,7 +35,7 @@ export interface ModelFile {
 }
 
 /** Writes a room as one compressed model file. Coordinates stay z up: room backgrounds are shown without a turn. */
-export async function writeModel(name: string, room: RoomModel): Promise<ModelFile> {
+export async function writeModel(name: string, room: RoomModel, colorBits = 16): Promise<ModelFile> {
   const document = new Document().setLogger(new Logger(Logger.Verbosity.ERROR));
   const buffer = document.createBuffer();
   document.createExtension(EXTTextureWebP).setRequired(true);
@@ -71,7 +71,7 @@ export async function writeModel(name: string, room: RoomModel): Promise<ModelFi
       attributes['TEXCOORD_0'] = surface.uv.map((value, i) => (i % 2 === 0 ? value : 1 - value));
     add(node, materials(finish), attributes, surface.index);
   }
-  await squeeze(document);
+  await squeeze(document, colorBits);
   // The ground keeps its exact corners, so that it meets the ground of the next space.
   add('Ground&wk', groundMaterial(document, name), { POSITION: room.ground.position }, room.ground.index);
   for (const { name: node, at, yaw } of room.markers) {
@@ -144,9 +144,9 @@ function addSun(
   );
 }
 
-async function squeeze(document: Document): Promise<void> {
+async function squeeze(document: Document, colorBits: number): Promise<void> {
   await MeshoptEncoder.ready;
-  const quantized = { quantizePosition: 16, quantizeColor: 16, quantizeTexcoord: 14 };
+  const quantized = { quantizePosition: 16, quantizeColor: colorBits, quantizeTexcoord: 14 };
   await document.transform(
     dedup(),
     prune(),

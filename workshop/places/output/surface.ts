@@ -95,7 +95,7 @@ export async function thinned(surface: Surface, loss: number, textured: boolean)
   return compacted({ ...surface, index });
 }
 
-function compacted(surface: Surface): Surface {
+export function compacted(surface: Surface): Surface {
   const order = new Map<number, number>();
   const index = surface.index.map((vertex) => {
     let made = order.get(vertex);
@@ -152,7 +152,7 @@ export function mergedSmall(surfaces: NamedSurface[], small = 4500): NamedSurfac
   return out;
 }
 
-function concatenated(a: Surface, b: Surface): Surface {
+export function concatenated(a: Surface, b: Surface): Surface {
   const both = (x: Float32Array, y: Float32Array) => {
     const out = new Float32Array(x.length + y.length);
     out.set(x);

@@ -5,6 +5,7 @@ import type { RoomModels } from '../output/room-files';
 import type { FloorFile } from '../../../src/model/place-file';
 import { boundsOf } from '../output/place-file';
 import type { Camera } from './camera';
+import { leanFloors, leanPhoto } from './lean';
 
 /** People are no taller than this; what is higher may stand before them. */
 const HEADS = 1.9;
@@ -25,6 +26,7 @@ export async function takePictures(
     .flatten({ background: '#ffffff' })
     .jpeg({ ...JPEG, quality: 84 })
     .toFile(`${folder}thumbnail.jpg`);
+  await leanPhoto(folder, 'thumbnail');
   await takePanoramas(camera, room.panoramas, folder);
   if (grid && isDrawn(room) && models.cutaway)
     await floorPictures(camera, room, models.cutaway, grid, folder);
@@ -42,6 +44,7 @@ export async function takeDetail(detail: readonly [number, number, number], fold
     .flatten({ background: '#ffffff' })
     .jpeg({ ...JPEG, quality: 84 })
     .toFile(`${folder}above.jpg`);
+  await leanPhoto(folder, 'above');
 }
 
 /** All around from each point, in three sizes. The camera shows the room already. */
@@ -75,6 +78,7 @@ export async function floorPictures(
   const flat = (picture: Sharp) => picture.webp({ quality: 84, alphaQuality: 90, effort: 6 });
   await flat(await camera.floor(order)).toFile(`${folder}${grid.bg}`);
   await flat(await camera.floor({ ...order, above: HEADS })).toFile(`${folder}${grid.fg}`);
+  await leanFloors(folder);
 }
 
 const CELL = { width: 480, height: 270 };

@@ -2,7 +2,7 @@ import { asRead } from '../../../backend/as-read';
 import { fetchRoomAhead } from '../../../backend/entrance';
 import { askedAhead, expectInWorld, leaveForWorld } from '../../../bridge/room-ahead';
 import { listenToWorld } from '../../../bridge/shell-side';
-import { viewOf, type RoomRecord } from '../../../model/room';
+import type { RoomRecord } from '../../../model/room';
 import type { UserRecord } from '../../../model/user';
 import type { HostAddress } from '../../services/address';
 import type { AppDataService } from '../../services/app-data.service';
@@ -13,8 +13,18 @@ import type { HostView } from './view';
 import { worldPageOf } from './world-page';
 import { GAME_FRAME } from './world-port';
 
-/** Milliseconds. A room that takes longer waits for the network, and leaves the page time for the host. */
-const HOLDS_AT_MOST = 4000;
+/** Milliseconds between two looks at what has arrived. */
+const LOOKS = 250;
+/**
+ * After so many looks without any news of the world something is wrong with it. A slow line may take as long as it needs,
+ * and a busy page looks less often.
+ */
+const HOLDS_AT_MOST = 24;
+
+/** What the bar shows when the world page's files are there. The world works out and draws the rest. */
+const ARRIVED = 0.7;
+/** Bytes that every world page needs: the first files to arrive are not all. */
+const SCRIPTS = 400_000;
 
 export interface AheadPorts {
   view: HostView;
@@ -24,8 +34,8 @@ export interface AheadPorts {
 }
 
 /**
- * Opens the world page for the room that the address names before there is a host. The two share one thread, so in a 3D
- * room the world goes first: it shows the user who is expected, and lets them walk.
+ * Opens the world page for the room that the address names before there is a host. The two share one thread, so the
+ * world goes first: it shows the user who is expected, and lets them walk.
  */
 export class PageAhead {
   /** The host may be loaded: the graphics card has enough to do with the first picture. */
@@ -34,7 +44,11 @@ export class PageAhead {
   readonly firstStep: Promise<void>;
   private letLoad = () => {};
   private letBegin = () => {};
-  private timer = 0;
+  private readonly watching: number;
+  /** How often nothing was new. */
+  private quiet = 0;
+  private travels?: { readonly size: number; readonly arrived: number };
+  private arrived = 0;
   private isReleased = false;
   private endListening = () => {};
 
@@ -44,7 +58,7 @@ export class PageAhead {
   ) {
     this.drawn = new Promise((resolve) => (this.letLoad = resolve));
     this.firstStep = new Promise((resolve) => (this.letBegin = resolve));
-    this.hold();
+    this.watching = window.setInterval(() => this.look(), LOOKS);
     void this.open(address);
   }
 
@@ -57,7 +71,10 @@ export class PageAhead {
     const { view, state } = this.ports;
     // Whoever comes by a link of the site finds nothing asked for yet.
     if (!askedAhead(id)) leaveForWorld(id, fetchRoomAhead(id));
-    const room = await askedAhead(id);
+    const ahead = askedAhead(id)!;
+    this.travels = ahead.travels;
+    this.look();
+    const room = await ahead.record;
     const { ios } = deviceOf(navigator.userAgent);
     // Another page or screen shows these.
     if (this.isReleased || !room || room.meeting || room.view === 'RACE' || ios) return this.release();
@@ -69,10 +86,22 @@ export class PageAhead {
     state.gameUrl = address;
     this.ports.show();
     // A user who is known here has come with the backend's client: little is left to wait for.
-    if (viewOf(room) !== 'deep' || state.instagramUser || uid) return this.release();
+    if (state.instagramUser || uid) return this.release();
     const user = expectedIn(room);
     expectInWorld(user);
     if (!(await user)) this.release();
+  }
+
+  /** While something arrives the line has enough to carry without the host. */
+  private look(): void {
+    const { size, arrived } = this.travels ?? { size: 0, arrived: 0 };
+    this.quiet += 1;
+    if (arrived !== this.arrived) {
+      this.quiet = 0;
+      this.arrived = arrived;
+      this.ports.view.advance((ARRIVED * arrived) / Math.max(size, SCRIPTS));
+    }
+    if (this.quiet > HOLDS_AT_MOST) this.release();
   }
 
   private listen(): void {
@@ -84,14 +113,16 @@ export class PageAhead {
       show();
       document.getElementById(GAME_FRAME)?.focus();
       this.letLoad();
-      this.hold();
+      this.quiet = 0;
     };
     window.addEventListener('characterDone', uncover);
     const end = listenToWorld(
       () => [GAME_FRAME],
       (message) => {
+        this.quiet = 0;
         if (message.kind === 'worldReady') view.ahead.update((page) => page && { ...page, listens: true });
-        else if (message.kind === 'loadProgress') view.load(message.finished / message.total);
+        else if (message.kind === 'loadProgress')
+          view.advance(ARRIVED + ((1 - ARRIVED) * message.finished) / (message.total + 1));
         else if (message.kind === 'firstStep') this.end();
       },
     );
@@ -101,13 +132,8 @@ export class PageAhead {
     };
   }
 
-  private hold(): void {
-    window.clearTimeout(this.timer);
-    this.timer = window.setTimeout(() => this.release(), HOLDS_AT_MOST);
-  }
-
   private release(): void {
-    window.clearTimeout(this.timer);
+    window.clearInterval(this.watching);
     this.isReleased = true;
     this.letLoad();
     this.letBegin();

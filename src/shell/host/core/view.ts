@@ -78,9 +78,9 @@ export class HostView {
     return () => void this.watchers.delete(tell);
   }
 
-  /** The room's own files make up most of the wait. */
-  load(part: number): void {
-    this.advance(0.2 + 0.8 * part);
+  /** The room's own files make up most of the wait. More may turn out to be needed until it is seen. */
+  load(finished: number, total: number): void {
+    this.advance(0.2 + (0.8 * finished) / (total + 1));
   }
 
   advance(to: number): void {

@@ -75,7 +75,7 @@ export class WorldFrame {
     if (STEPS.includes(message.kind)) {
       if (main) void dispatch(message, this.host);
     } else if (message.kind === 'loadProgress') {
-      if (main) this.host.view.load(message.finished / message.total);
+      if (main) this.host.view.load(message.finished, message.total);
     } else if (message.kind === 'worldReady') {
       if (main) this.greet();
     } else this.zone.run(() => void dispatch(message, this.host));

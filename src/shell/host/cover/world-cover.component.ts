@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, DestroyRef, inject, input } from '@angular/core';
 import { DecimalPipe } from '@angular/common';
 import { PLAZA_ADDRESS } from '../../../model/platform';
 import { AppDataService } from '../../services/app-data.service';
@@ -18,6 +18,12 @@ export class WorldCoverComponent {
   protected readonly plaza = PLAZA_ADDRESS;
   protected readonly plazaPicture = '/assets/site/plaza.webp';
   protected readonly touch = matchMedia('(pointer: coarse)').matches;
+
+  constructor() {
+    // This cover takes the place of the first one, on the same picture. Another one may lead elsewhere.
+    document.getElementById('goingTo')?.remove();
+    inject(DestroyRef).onDestroy(() => document.documentElement.style.removeProperty('--going-to'));
+  }
 
   protected reload(): void {
     location.reload();

@@ -1,5 +1,5 @@
-import { Entity, Scene, Sprite, toScreen, vector, type Rectangle } from '../../../engine/core';
-import { isGround, PLOT, type RoomRecord } from '../../../model/room';
+import { Entity, Scene, Sprite, toScreen, vector, type Rectangle, type Texture } from '../../../engine/core';
+import { isGround, LEAN_PART, leanForm, PLOT, type RoomRecord } from '../../../model/room';
 import { pointOf } from '../../../model/spacial';
 import type { SpaceId } from '../../../model/same-space';
 import type { FlatStage } from '../stage';
@@ -33,25 +33,36 @@ export class Pictures {
     const { stage, room } = this;
     for (const { picture } of this.shown) picture.destroy();
     const textures = backdropsOf(room).flatMap((backdrop) => {
-      const texture = stage.gameTexture.load(backdrop);
-      return texture ? [{ backdrop, texture }] : [];
+      const lean = leanForm(backdrop.url);
+      const texture = stage.gameTexture.load(lean ? { url: lean } : backdrop);
+      return texture ? [{ backdrop, texture, isLean: !!lean }] : [];
     });
     const shift = room.shift ? pointOf(room.shift) : USUAL_SHIFT;
     const scale = { x: 1, y: 1, ...room.scale };
-    this.shown = textures.map(({ backdrop, texture }) => {
+    this.shown = textures.map(({ backdrop, texture, isLean }) => {
       const picture = new Entity().mount(this.layers[backdrop.before ? 'before' : 'behind']);
       picture.translateTo(backdrop.x * stage.tile, backdrop.y * stage.tile);
-      const sprite = new Sprite(texture).origin(shift.x, shift.y);
-      if (this.isMeasured(backdrop))
-        sprite
-          .size(PLOT.width * stage.tile, PLOT.height * stage.tile)
-          .origin(-PLOT.x / PLOT.width, -PLOT.y / PLOT.height);
-      else picture.scaleTo(scale.x || 1, scale.y || 1, 1);
-      picture.paint = sprite;
+      const draw = (texture: Texture, size: number) => {
+        const sprite = new Sprite(texture).origin(shift.x, shift.y);
+        if (this.isMeasured(backdrop))
+          sprite
+            .size(PLOT.width * stage.tile, PLOT.height * stage.tile)
+            .origin(-PLOT.x / PLOT.width, -PLOT.y / PLOT.height);
+        else picture.scaleTo(size * (scale.x || 1), size * (scale.y || 1), 1);
+        picture.paint = sprite;
+      };
+      draw(texture, isLean ? LEAN_PART : 1);
+      if (isLean) texture.whenLoaded(() => this.sharpen(backdrop, (whole) => draw(whole, 1)));
       return { backdrop, picture };
     });
     this.enter(this.space);
     await Promise.all(textures.map(({ texture }) => settled(texture)));
+  }
+
+  /** The lean form stays until the whole picture is there. */
+  private sharpen(backdrop: Backdrop, draw: (whole: Texture) => void): void {
+    const whole = this.stage.gameTexture.load(backdrop);
+    whole?.whenLoaded(() => whole.failed || draw(whole));
   }
 
   /** Of pictures at the same place only the one of the own space is seen. */
