@@ -36,7 +36,7 @@ export const texts = textsIn(language, {
     en: 'A player left the game, so the turn goes back to the first player.',
   },
   result: { pt: 'Resultado da partida', es: 'Resultado de la partida', en: 'The result' },
-  bravo: { pt: 'Parabéns ', es: '¡Enhorabuena, ', en: 'Congratulations ' },
+  bravo: { pt: 'Parabés ', es: '¡Enhorabuena, ', en: 'Congratulations ' },
   next: { pt: 'Quem gira agora é ', es: 'Ahora gira ', en: 'Next to spin is ' },
   saved: { pt: 'Seus dados estão salvos', es: 'Tus datos están guardados', en: 'Your data is saved' },
   tutorial: { pt: 'Tutorial', es: 'Tutorial', en: 'Tutorial' },
