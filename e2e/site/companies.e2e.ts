@@ -60,7 +60,7 @@ test('a course goes on where one was, on the pages around it and after a reload'
 test('an address without a company says what to do', async () => {
   for (const path of ['/landing', '/landing?id=praca&lid=x', '/treinamento?id=a%2Fb']) {
     const page = await visit(site, path);
-    await page.getByRole('heading', { name: 'Esta página mudou de lugar' }).waitFor();
+    await page.getByRole('heading', { name: 'Ainda não há uma página aqui' }).waitFor();
     await page.getByRole('link', { name: 'Voltar ao início' }).click();
     await page.getByRole('heading', { name: 'A praça está aberta' }).waitFor();
   }
@@ -68,7 +68,10 @@ test('an address without a company says what to do', async () => {
 
 test('a public page’s form is sent once, and keeps what is written when it can’t be', async () => {
   const page = await visit(site, '/index.html');
-  // Once a day it invites to the square.
+  // Once a day it has something to say, but not over the banner.
+  await page.getByRole('button', { name: 'Entendi' }).click();
+  expect(await page.getByRole('dialog').count()).toBe(0);
+  await page.reload();
   await page.getByRole('dialog').getByRole('button', { name: 'Fechar' }).click();
   const comment = page.locator('#validationDefault05');
   await page.locator('#validationDefault01').fill('Rosa');

@@ -13,7 +13,8 @@ const LOOK = 100;
 
 type Stores = Pick<Platform, 'documents' | 'realtime'>;
 
-const isOpen = (pages: Json) =>
+/** Whether somebody has any of these pages open in a room. */
+export const isOpen = (pages: Json) =>
   typeof pages === 'object' && pages !== null && Object.values(pages).includes(true);
 
 /** Whether somebody has a page open in the room, where all others there see them. */

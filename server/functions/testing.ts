@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import type { Documents, Fields } from '../contracts';
+import type { Documents, Fields, Realtime } from '../contracts';
 import { chosenDocuments } from '../hosted/testing/chosen';
 import { startPlatform } from '../platform';
 
@@ -16,6 +16,7 @@ export interface Reply {
 /** A running platform with a few people and records, for tests of what functions do. */
 export interface Town {
   documents: Documents;
+  realtime: Realtime;
   origin: string;
   /** With which somebody's requests are signed. */
   tokenOf(uid: string): string | undefined;
@@ -68,6 +69,7 @@ export async function openTown(
   }
   return {
     documents: running.platform.documents,
+    realtime: running.platform.realtime,
     origin: `http://127.0.0.1:${running.port}`,
     tokenOf: (uid) => sessions.get(uid),
     ask,

@@ -22,6 +22,7 @@ export function writeCinema(book: Book): void {
   doors(into(rooms.lounge));
   television(into(rooms.lounge));
   hall(into(CINEMA));
+  seats(into(DOME));
   greeting(into(DOME));
   wayOut(into(DOME));
   book.document(`rooms/${CINEMA}`, cinema());
@@ -194,10 +195,25 @@ function lanterns(put: Put): string[] {
   });
 }
 
+/** All around whoever has come in: one sits in a cinema, and what goes on above the rim is a film. */
+function seats(put: Put): void {
+  put({
+    // At the very middle it would count as not placed yet.
+    ...standing({ x: 0, y: 0, z: 0.01, yaw: 0 }, 5, 5, 0.7),
+    // In pictures one looks from a metre above the floor.
+    scale: { x: 0.62, y: 0.62, z: 0.62 },
+    space: 'dusk',
+    name: 'Poltronas',
+    model: modelOf('dome-seats'),
+    thumbnail: pictureOf('popcorn'),
+    static: true,
+  });
+}
+
 /** Says what the film will show. */
 function greeting(put: Put): void {
   put({
-    ...standing({ x: 0.5, y: -4.8, z: 0, yaw: 0 }, 0.4, 0.4, 0.5),
+    ...standing({ x: 0.5, y: -4.8, z: 0.9, yaw: 0 }, 0.4, 0.4, 0.5),
     space: 'dusk',
     name: 'Lanterna de papel',
     model: modelOf('paper-lantern'),
@@ -206,9 +222,9 @@ function greeting(put: Put): void {
       onClose: [
         saying(
           {
-            pt: 'A Feira da Noite,\nem volta de você.\nEspere pelos fogos!',
-            es: 'La Feria de la Noche,\na tu alrededor.\n¡Espera los fuegos!',
-            en: 'The Night Market,\nall around you.\nWait for the fireworks!',
+            pt: 'Um filme\nem volta de você.\nEspere pelos fogos!',
+            es: 'Una película\na tu alrededor.\n¡Espera los fuegos!',
+            en: 'A film\nall around you.\nWait for the fireworks!',
           },
           1.1,
           50,
@@ -276,9 +292,9 @@ function dome(lanterns: string[]): RoomRecord {
     defaultSpace: 'dusk',
     nonisometric: false,
     version: '1',
-    photo: psma,
+    photo: '/assets/items/dome.webp',
     description:
-      'Uma rua em festa em volta de você, com fogos sobre os telhados a cada vinte e quatro segundos.',
+      'Um filme em volta de você: uma rua em festa, com fogos sobre os telhados a cada vinte e quatro segundos.',
     keyWords: 'cúpula, 360, fogos',
     backgroundPhoto: [
       {

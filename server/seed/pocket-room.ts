@@ -68,7 +68,7 @@ const pocket = (): RoomRecord => ({
   gamepath: '',
   multiplayer: 0,
   defaultPlace: { x: 0, y: 0, z: 0 },
-  photo: `${markers.duck}.svg`,
+  photo: '/assets/markers/table.webp',
   description: 'Os marcadores estão na entrada: aponte a câmera, e o pato aparece.',
   keyWords: 'câmera, marcador',
   textures: {},

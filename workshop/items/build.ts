@@ -23,7 +23,7 @@ import {
   slingshot,
   tray,
 } from './models/handles';
-import { cinemaDoor, paperLantern, television } from './models/cinema';
+import { cinemaDoor, domeSeats, paperLantern, television } from './models/cinema';
 import { lanternArch } from './models/market';
 import { cupTable, partyWheel } from './models/party';
 import { brazier, cup, doorMat, doorway, noticeBoard } from './models/plaza';
@@ -108,6 +108,7 @@ export const models: Record<string, (place: Place) => void> = {
   cup,
   'cup-table': cupTable,
   deck,
+  'dome-seats': domeSeats,
   'door-blue': (place) => doorway(place, '#3c5a8f', barrelAndCandle),
   'door-green': (place) => doorway(place, '#3f8f8c', benchAndTools),
   'door-red': (place) => doorway(place, '#b9433a', shieldAndSwords),

@@ -1,4 +1,5 @@
-import { describe, expect, it } from 'vitest';
+import { Box3, Ray, Vector3 } from 'three';
+import { describe, expect, it, test } from 'vitest';
 import { homes } from '../homes/homes';
 import { places } from './all';
 import { isDrawn, type Room, type Space } from './kit/room';
@@ -24,6 +25,31 @@ describe.each(rooms.map((room) => [room.id, room] as const))('%s', (_, room) => 
     );
     expect(broken).toEqual([]);
   });
+});
+
+/** These have a wall a little too near. */
+const NARROW = ['lounge', 'workshop', 'cinema', 'school'];
+/** So far behind them, and a little higher, the camera stands, with some room around it. */
+const BEHIND = 3.85;
+const EYES = 1.6;
+const TILT = 0.16;
+
+test('nothing stands between the camera and whoever arrives', () => {
+  const arrivals = rooms.filter(({ id }) => id in places && !NARROW.includes(id));
+  const hidden = arrivals.filter(({ start: { x, y, z, yaw }, place }) => {
+    const back = new Vector3(-Math.sin(yaw), Math.cos(yaw), Math.tan(TILT)).normalize();
+    const sight = new Ray(new Vector3(x, y, z + EYES), back);
+    return place.parts.some(({ solid: { position, index } }) => {
+      if (!sight.intersectsBox(new Box3().setFromArray(position))) return false;
+      const corner = (at: number) => new Vector3().fromArray(position, index[at]! * 3);
+      for (let at = 0; at < index.length; at += 3) {
+        const met = sight.intersectTriangle(corner(at), corner(at + 1), corner(at + 2), false, new Vector3());
+        if (met && met.distanceTo(sight.origin) < BEHIND) return true;
+      }
+      return false;
+    });
+  });
+  expect(hidden.map(({ id }) => id)).toEqual([]);
 });
 
 describe.each(rooms.filter(isDrawn).map((room) => [room.id, room] as const))('%s on tiles', (_, room) => {

@@ -4,6 +4,7 @@ import sharp from 'sharp';
 import { openSiteCamera, type SiteCamera } from './camera';
 import { companyPictures } from './companies';
 import { pictures } from './pictures';
+import { roomPictures } from './rooms';
 import { drawProfilePicture } from './profile-picture';
 
 const at = (path: string) => fileURLToPath(new URL(`../../assets/${path}`, import.meta.url));
@@ -23,7 +24,16 @@ export async function buildSitePictures(): Promise<void> {
     if (picture.name === 'plaza') await cutForPhones(bytes);
   }
   await takeCompanyPictures(camera);
+  await takeRoomPictures(camera);
   await camera.close();
+}
+
+async function takeRoomPictures(camera: SiteCamera): Promise<void> {
+  for (const picture of roomPictures)
+    await sharp(await camera.take(picture))
+      .resize(picture.width)
+      .webp({ quality: 80, effort: 6 })
+      .toFile(at(`public/${picture.name}.webp`));
 }
 
 /** Phones get the banners at half their size. */

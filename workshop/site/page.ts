@@ -1,10 +1,13 @@
 import {
   AnimationMixer,
   type AnimationClip,
+  CanvasTexture,
   DirectionalLight,
   Group,
   HemisphereLight,
+  ImageLoader,
   Mesh,
+  MeshStandardMaterial,
   type Object3D,
   PCFSoftShadowMap,
   PerspectiveCamera,
@@ -30,6 +33,22 @@ export interface Figure {
   yaw: number;
 }
 
+/** A thing of the demo world. */
+export interface Thing {
+  model: string;
+  at: Triple;
+  yaw?: number;
+  size?: number;
+}
+
+/** A printed sheet that lies flat. */
+export interface Sheet {
+  picture: string;
+  at: Triple;
+  yaw: number;
+  side: number;
+}
+
 export interface Picture {
   name: string;
   /** The folder of the place it is taken in. */
@@ -40,6 +59,8 @@ export interface Picture {
   width: number;
   height: number;
   figures: Figure[];
+  things?: Thing[];
+  sheets?: Sheet[];
 }
 
 /** The part of a place's file that is needed here. */
@@ -79,6 +100,27 @@ async function stand({ person, clip, time, at, yaw }: Figure, clips: AnimationCl
   return figure;
 }
 
+async function put({ model, at, yaw = 0, size = 1 }: Thing): Promise<Object3D> {
+  const thing = (await loader.loadAsync(`/assets/items/${model}.glb`)).scene;
+  thing.traverse((node) => (node.castShadow = true));
+  thing.position.set(...at);
+  thing.rotation.z = yaw;
+  thing.scale.setScalar(size);
+  return thing;
+}
+
+async function lay({ picture, at, yaw, side }: Sheet): Promise<Object3D> {
+  const paper = Object.assign(document.createElement('canvas'), { width: 512, height: 512 });
+  // Drawings have no size of their own.
+  paper.getContext('2d')!.drawImage(await new ImageLoader().loadAsync(picture), 0, 0, 512, 512);
+  const map = new CanvasTexture(paper);
+  map.colorSpace = SRGBColorSpace;
+  const sheet = new Mesh(new PlaneGeometry(side, side), new MeshStandardMaterial({ map }));
+  sheet.position.set(...at);
+  sheet.rotation.z = yaw;
+  return sheet;
+}
+
 /** Rooms carry their light in their colours. People need lamps, and a floor that takes nothing but their shadows. */
 function light(scene: Scene, to: Triple, { sun: day, hemisphere }: Place['lights']): void {
   const sun = new DirectionalLight(day.color, day.intensity);
@@ -103,6 +145,8 @@ async function take(picture: Picture): Promise<string> {
   light(scene, picture.to, place.lights);
   const clips = (await loader.loadAsync('/storage/avatars/animations/clips.glb')).animations;
   for (const figure of picture.figures) scene.add(await stand(figure, clips));
+  for (const thing of picture.things ?? []) scene.add(await put(thing));
+  for (const sheet of picture.sheets ?? []) scene.add(await lay(sheet));
   const camera = new PerspectiveCamera(picture.angle, picture.width / picture.height, 0.1, 1000);
   camera.up.set(0, 0, 1);
   camera.position.set(...picture.from);

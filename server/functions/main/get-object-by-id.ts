@@ -1,3 +1,4 @@
+import type { IncomingMessage } from 'node:http';
 import { documents } from '../../../src/catalogue';
 import type { Fields } from '../../contracts';
 import { withProfiles } from '../../rules/documents/companies';
@@ -6,11 +7,17 @@ import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
 import { enter } from '../stays';
 
-defineFunction('getObjectById', async ({ collection, id }, { platform, caller }) => {
+defineFunction('getObjectById', async ({ collection, id }, { platform, caller, request }) => {
   const record = await platform.documents.get(documents[collection]().at(id).path);
   if (!record) throw new HttpFault(404, 'There is no such record.');
-  if (collection === 'rooms' && caller) enter(caller.uid, id);
+  if (collection === 'rooms' && caller && !looksOn(caller.uid, request)) enter(caller.uid, id);
   // How the record looks to everybody.
   const show: (fields: Fields) => object = collection === 'rooms' ? withoutSecrets : withProfiles;
   return show(record);
 });
+
+/** Pages that show a room from outside name somebody in their address who isn't there. That is no visit. */
+function looksOn(uid: string, { headers: { referer = '' } }: IncomingMessage): boolean {
+  const named = URL.canParse(referer) && new URL(referer).searchParams.get('uid');
+  return Boolean(named) && named !== uid;
+}

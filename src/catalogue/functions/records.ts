@@ -10,6 +10,8 @@ export const recordFunctions = {
   getObjectById: get({ collection: oneOf('rooms', 'companies'), id }, json<RoomRecord | CompanyDocument>()),
   /** What a company shows of itself: its training portal, or one of its sites. */
   getCompanySite: get({ company: id, site: optional(id) }, json<CompanyLandingBean>()),
+  /** The ids of those who came to an event of the agenda. */
+  getEventVisitors: get({ event: id }, json<string[]>()),
   /** A company's own version of the character comes first. */
   getNPC: get({ nid: id, company: optional(id) }, json<NpcDialog>()),
   /** Pages don't know a door's password: only the backend can tell whether one is right. */

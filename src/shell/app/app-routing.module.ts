@@ -67,7 +67,7 @@ export const routes: Routes = [
     title: 'SHOP_PAGE',
     loadComponent: async () => (await import('../npc-talk/shop-page.component')).ShopPageComponent,
     canActivate: [backendReady],
-    data: { frame: 'plain' },
+    data: { frame: 'site' },
   },
   {
     path: 'userprofile',

@@ -40,8 +40,8 @@ export class AppComponent implements OnInit {
   protected frame?: Frame;
   /** What the first address lacks: a route, or a screen that can be loaded. */
   protected missing?: 'route' | 'screen';
-  /** A page that is shown within a room offers no way into a room, and none to log out. */
-  protected readonly isFramed = window.frameElement !== null;
+  /** A page that is shown within a room, or another site, offers no way into a room, and none to log out. */
+  protected readonly isFramed = window.parent !== window;
   protected readonly language = inject(SiteLanguage);
   private readonly appData = inject(AppDataService);
   private readonly router = inject(Router);

@@ -150,6 +150,7 @@ export const texts = addTexts({
   BAG_TAKE_OFF: { pt: 'Tirar', es: 'Quitármelo', en: 'Take off' },
   BAG_HOLD: { pt: 'Segurar', es: 'Sostener', en: 'Hold' },
   BAG_DROP: { pt: 'Pôr no chão', es: 'Dejar en el suelo', en: 'Put down' },
+  BAG_SELL: { pt: 'Vender', es: 'Vender', en: 'Sell' },
   BAG_GIVE: { pt: 'Dar a alguém', es: 'Dárselo a alguien', en: 'Give to someone' },
   BAG_GIVE_NOBODY: {
     pt: 'Não há ninguém aqui com quem dividir.',

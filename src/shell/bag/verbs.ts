@@ -71,6 +71,13 @@ export function verbsFor({ thing, recipe, away, wear }: Handled, host: Host): Ve
     icon: 'gift',
     run: () => give(thing, host),
   });
+  // Nobody's stall takes it: one sells to people.
+  add(!equipped && thing.location !== WALLET, {
+    id: 'sell',
+    text: 'BAG_SELL',
+    icon: 'shop',
+    run: () => host.dialogs.ask({ title: host.text('BAG_SELL'), text: host.text('PERSON_SELL') }),
+  });
   const { link } = known?.param ?? {};
   const shown = typeof link === 'string' && link ? link : pictureOf(thing);
   const kind = known?.use.text;

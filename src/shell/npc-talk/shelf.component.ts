@@ -21,6 +21,12 @@ import type { Product } from './products';
       <kit-empty icon="shop" [heading]="'NPC_SHOP_EMPTY' | translate" />
     }
   `,
+  styles: `
+    kit-things {
+      width: min(var(--shelf-width, 44rem), 100%);
+      margin: 0 auto;
+    }
+  `,
 })
 export class ShelfComponent {
   readonly read = input.required<() => Promise<readonly Product[]>>();

@@ -3,6 +3,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Params } from '@angular/router';
 import { Page } from '../services/page';
 import { SiteLanguage } from '../services/site-language';
+import { TranslateModule } from '../texts/translate.module';
+import './npc.texts';
 import { userOf } from './page-user';
 import { type Product, productsOf } from './products';
 import { ShelfComponent } from './shelf.component';
@@ -13,13 +15,29 @@ const WINDOW = '1';
 /** Other pages hold this one: what the online shop sells. */
 @Component({
   selector: 'shop-page',
-  imports: [ShelfComponent],
+  imports: [ShelfComponent, TranslateModule],
   template: `
+    <h1>{{ 'SHOP_PAGE' | translate }}</h1>
     @if (shop(); as read) {
       <shop-shelf [read]="read" />
     }
   `,
-  styleUrl: './embedded-page.css',
+  styles: `
+    :host {
+      display: grid;
+      align-content: start;
+      gap: var(--gap-5);
+      width: min(78rem, 100% - 2 * var(--gap-4));
+      min-height: 60dvh;
+      margin: 0 auto;
+      padding: var(--gap-6) 0 var(--gap-7);
+    }
+
+    shop-shelf {
+      --shelf-width: 100%;
+      --thing-width: 10rem;
+    }
+  `,
 })
 export class ShopPageComponent {
   protected readonly shop = signal<(() => Promise<Product[]>) | undefined>(undefined);

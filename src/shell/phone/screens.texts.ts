@@ -19,6 +19,15 @@ export const texts = addTexts({
   PHONE_GALLERY: { pt: 'Fotos', es: 'Fotos', en: 'Photos' },
   PHONE_LEVEL: { pt: 'Nível', es: 'Nivel', en: 'Level' },
   PHONE_ATTENDEES: { pt: 'Participantes', es: 'Participantes', en: 'Attendees' },
+  /** Both stand before a name. */
+  ATTENDEES_CAME: { pt: 'Quem veio ·', es: 'Quién vino ·', en: 'Who came ·' },
+  ATTENDEES_JOINED: { pt: 'Quem já entrou ·', es: 'Quién ha entrado ·', en: 'Who has been in ·' },
+  ATTENDEES_NOBODY: { pt: 'Ninguém mais ainda', es: 'Nadie más todavía', en: 'Nobody else yet' },
+  ATTENDEES_NOBODY_TEXT: {
+    pt: 'Quem esteve no evento vê aqui quem mais veio.',
+    es: 'Quien estuvo en el evento ve aquí quién más vino.',
+    en: 'Whoever was at the event sees here who else came.',
+  },
   PHONE_QUESTIONS: { pt: 'Perguntas', es: 'Preguntas', en: 'Questions' },
   PHONE_BROADCAST: { pt: 'Aviso à sala', es: 'Aviso a la sala', en: 'Tell the room' },
   PHONE_ROOM_EDIT: { pt: 'Editar a sala', es: 'Editar la sala', en: 'Edit the room' },

@@ -11,6 +11,28 @@ export function nextOf(events: readonly EventOnAppBean[], now: number): EventOnA
   )[0];
 }
 
+const ofCompany = ({ backend }: Pick<Page, 'backend'>, company: string) =>
+  backend.records.list(documents.agenda(), { where: [['company', '==', company]] });
+
+/** The event whose page the user looks at, or that is on in the room where they are. */
+export async function eventHere({
+  backend,
+  state,
+  view,
+}: Pick<Page, 'backend' | 'state'> & { view: { withoutWorld: boolean } }): Promise<
+  Pick<EventOnAppBean, 'id' | 'name'> | undefined
+> {
+  if (view.withoutWorld) return state.dashboardEvent as EventOnAppBean | undefined;
+  const { id, company } = state.room ?? {};
+  if (!company) return undefined;
+  const now = Date.now();
+  const events = await ofCompany({ backend }, company);
+  return nextOf(
+    events.filter(({ rooms, start }) => start <= now && rooms?.some((room) => room.id === id)),
+    now,
+  );
+}
+
 /** Leads to the event of the company in whose room the user is. */
 export async function gotoProgramme({
   backend,
@@ -19,9 +41,7 @@ export async function gotoProgramme({
   text,
   toasts,
 }: Pick<Page, 'backend' | 'go' | 'state' | 'text' | 'toasts'>): Promise<void> {
-  const events = await backend.records.list(documents.agenda(), {
-    where: [['company', '==', state.room!.company]],
-  });
+  const events = await ofCompany({ backend }, state.room!.company!);
   const event = nextOf(events, Date.now());
   if (event) go.link(dashboardAddress(state.event?.id, event.id));
   else toasts.show(text('AGENDA_NOTHING_PLANNED'), 'calendar');

@@ -33,6 +33,13 @@ export default addTexts({
     es: 'Madera, herramientas y una mesa grande. De aquí se sale con algo hecho.',
     en: 'Wood, tools and one big table. Nobody leaves without having made something.',
   },
+  HOME_OWN: { pt: 'E um lugar só seu', es: 'Y un lugar solo tuyo', en: 'And a place of your own' },
+  HOME_OWN_TEXT: {
+    pt: 'Escolha um terreno, mobilie e chame os amigos.',
+    es: 'Elige un terreno, amuéblalo e invita a tus amigos.',
+    en: 'Pick a plot, furnish it and have friends over.',
+  },
+  HOME_OWN_MAP: { pt: 'Ver os terrenos', es: 'Ver los terrenos', en: 'See the plots' },
   HOME_THINGS: { pt: 'Pegue, troque, faça', es: 'Recoge, intercambia, crea', en: 'Pick up, swap, make' },
   HOME_THINGS_TEXT: {
     pt: 'O que você encontra pelo caminho cabe na sua bolsa. Use, troque com os outros ou leve para a oficina e transforme em outra coisa.',

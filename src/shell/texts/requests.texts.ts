@@ -21,6 +21,18 @@ export default addTexts({
   PERSON_WRITE: { pt: 'Escrever', es: 'Escribir', en: 'Write' },
   PERSON_GIVE: { pt: 'Dar algo', es: 'Dar algo', en: 'Give something' },
   PERSON_TRADE: { pt: 'Trocar coisas', es: 'Intercambiar cosas', en: 'Trade' },
+  /** Where somebody may look for it. */
+  PERSON_SELL: {
+    pt: 'Para vender algo seu, toque em alguém e em “Trocar coisas”.',
+    es: 'Para vender algo tuyo, toca a alguien y luego “Intercambiar cosas”.',
+    en: 'To sell something of yours, tap somebody, then “Trade”.',
+  },
+  /** Before an address. */
+  ANNOUNCE_NEEDS: {
+    pt: 'Para anunciar uma palestra, você precisa de uma empresa. Peça a sua a',
+    es: 'Para anunciar una charla, necesitas una empresa. Pide la tuya a',
+    en: 'To announce a talk, you need a company. Ask for yours at',
+  },
   PERSON_REGISTER: {
     pt: 'Sugerir que crie conta',
     es: 'Sugerir que cree una cuenta',

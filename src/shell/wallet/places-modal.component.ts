@@ -9,6 +9,7 @@ import { ModalComponent } from '../kit/modal/modal.component';
 import { Openers } from '../kit/openers/openers.service';
 import { EmptyComponent } from '../kit/states/empty.component';
 import { LoadingComponent } from '../kit/states/loading.component';
+import { NeedsCompanyComponent } from '../services/needs-company.component';
 import { TranslateModule } from '../texts/translate.module';
 import { PlotsForSaleComponent } from './plots-for-sale.component';
 import './wallet.texts';
@@ -20,6 +21,7 @@ import './wallet.texts';
     EmptyComponent,
     LoadingComponent,
     ModalComponent,
+    NeedsCompanyComponent,
     PlotsForSaleComponent,
     ThingsComponent,
     TranslateModule,
@@ -43,6 +45,7 @@ import './wallet.texts';
             />
           }
           <plots-for-sale />
+          <needs-company />
         } @else {
           <kit-loading [fault]="failed() ? ('REFUSED_unknown' | translate) : undefined" (retry)="load()" />
         }

@@ -24,6 +24,7 @@ export const texts = addTexts({
   CARD_HOLDER: { pt: 'Nome no cartão', es: 'Nombre en la tarjeta', en: 'Name on the card' },
   CARD_NUMBER: { pt: 'Número', es: 'Número', en: 'Number' },
   CARD_EXPIRY: { pt: 'Validade', es: 'Vencimiento', en: 'Expiry' },
+  CARD_EXPIRY_FORM: { pt: 'MM/AAAA', es: 'MM/AAAA', en: 'MM/YYYY' },
   CARD_CODE: { pt: 'Código', es: 'Código', en: 'Code' },
   CARD_BRAND: { pt: 'Bandeira', es: 'Marca', en: 'Card type' },
   CARD_SAFE: {
@@ -42,14 +43,14 @@ export const texts = addTexts({
 
   PLOT_HEADING: { pt: 'Comprar terreno', es: 'Comprar terreno', en: 'Buy this plot' },
   PLOT_BLOCK: {
-    pt: 'É um quarteirão inteiro. A imagem no mapa pode ter até 6400x3200 pixels e 1 MB, e você pode vender até 10 terrenos dele.',
-    es: 'Es una manzana entera. Su imagen en el mapa puede tener hasta 6400x3200 píxeles y 1 MB, y puedes vender hasta 10 terrenos de ella.',
-    en: 'This is a whole block. Its picture on the map can have up to 6400x3200 pixels and 1 MB, and you can sell up to 10 plots of it.',
+    pt: 'É um quarteirão inteiro, para construir ou dividir: você pode vender até 10 terrenos dele.',
+    es: 'Es una manzana entera, para construir o dividir: puedes vender hasta 10 terrenos de ella.',
+    en: 'This is a whole block to build on or share out: you can sell up to 10 plots of it.',
   },
   PLOT_BUILDING: {
-    pt: 'É um lugar para construir. A imagem no mapa pode ter até 6400x3200 pixels e 1 MB, e um prédio pode ter até 20 andares.',
-    es: 'Es un lugar para construir. Su imagen en el mapa puede tener hasta 6400x3200 píxeles y 1 MB, y un edificio puede tener hasta 20 pisos.',
-    en: 'This is a place to build on. Its picture on the map can have up to 6400x3200 pixels and 1 MB, and a building up to 20 floors.',
+    pt: 'Mobilie, construa (até 20 andares) e receba quem você quiser.',
+    es: 'Amuéblalo, construye (hasta 20 pisos) y recibe a quien quieras.',
+    en: 'Furnish it, build on it (up to 20 floors) and have anyone over.',
   },
   PLOT_MISSING: {
     pt: 'Faltam Zintels na sua carteira. Complete com o cartão e o terreno é seu em seguida.',

@@ -1,3 +1,5 @@
+import type { RoomRecord } from '../../model/room';
+import { safeUrl } from '../../model/safe-url';
 import { textsIn } from '../../model/texts/texts-in';
 import './camera.css';
 import type { Markers } from './markers';
@@ -20,9 +22,14 @@ const WORDS = {
 
 /**
  * Hands out the room's markers, and asks for the camera by a button: no browser shall ask for it unasked. The film
- * comes when the user agrees.
+ * comes when the user agrees. The room's photo tells what there will be to see.
  */
-export function askForCamera(lg: string, markers: Markers, left: AbortSignal): Promise<HTMLVideoElement> {
+export function askForCamera(
+  lg: string,
+  { roomName, name, photo }: Pick<RoomRecord, 'roomName' | 'name' | 'photo'>,
+  markers: Markers,
+  left: AbortSignal,
+): Promise<HTMLVideoElement> {
   const words = textsIn(lg, WORDS);
   const panel = document.createElement('div');
   panel.className = 'pageCard markerTable on-page';
@@ -37,7 +44,14 @@ export function askForCamera(lg: string, markers: Markers, left: AbortSignal): P
   const buttons = document.createElement('div');
   buttons.className = 'buttons';
   buttons.append(button, print);
-  panel.append(sheets, text, buttons);
+  const title = document.createElement('h1');
+  title.textContent = roomName || name || '';
+  const about = document.createElement('div');
+  about.className = 'about';
+  about.append(title, text, buttons);
+  const address = safeUrl(photo);
+  if (address) panel.append(phoneWith(address));
+  panel.append(about, sheets);
   document.body.append(panel);
   const stopReading = markers.read((patterns) => {
     sheets.replaceChildren(...patterns.map(paintMarker));
@@ -63,6 +77,14 @@ export function askForCamera(lg: string, markers: Markers, left: AbortSignal): P
     };
     button.addEventListener('click', () => void open());
   });
+}
+
+/** As the room looks through a phone. */
+function phoneWith(picture: string): HTMLElement {
+  const phone = Object.assign(document.createElement('img'), { className: 'phone', src: picture, alt: '' });
+  // One that is gone leaves no empty frame.
+  phone.addEventListener('error', () => phone.remove());
+  return phone;
 }
 
 function buttonFor(text: string): HTMLButtonElement {

@@ -18,7 +18,7 @@ export function lookThroughCamera(client: Client): End {
   view.panelView = true;
   // What was made before this code came knew no markers.
   visit.emit('mediaChanged');
-  void askForCamera(client.page.lg, markersOf(client), left.signal).then((film) => {
+  void askForCamera(client.page.lg, client.room, markersOf(client), left.signal).then((film) => {
     if (!left.signal.aborted) left.signal.addEventListener('abort', show(client, film, eye));
   });
   return () => {

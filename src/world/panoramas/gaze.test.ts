@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { spread, withinSight } from './gaze';
+import { spread, turnToWhole, withinSight } from './gaze';
 
 const sight = { yaw: 3, pitch: 0.1, aside: 0.8, upwards: 0.5 };
 
@@ -10,6 +10,23 @@ test.each([
 ])('what is %s', (_where, wanted, shown) => {
   const { yaw, pitch, side } = withinSight(wanted, sight);
   expect({ side, yaw: +yaw.toFixed(6), pitch: +pitch.toFixed(6) }).toEqual(shown);
+});
+
+test.each([
+  ['half out on the left', [{ yaw: 3.8, half: 0.2 }], 0.2],
+  [
+    'half out on the right, beside one that needs more',
+    [
+      { yaw: 2.15, half: 0.15 },
+      { yaw: 3.9, half: 0.3 },
+    ],
+    -0.2,
+  ],
+  ['whole', [{ yaw: 3.5, half: 0.2 }], 0],
+  ['beside the view', [{ yaw: -2, half: 0.2 }], 0],
+  ['wider than the view', [{ yaw: 3.1, half: 0.9 }], 0],
+])('the user turns for a way that is %s', (_how, ways, expected) => {
+  expect(turnToWhole(ways, sight)).toBeCloseTo(expected);
 });
 
 test('signs at the same place are stacked', () => {

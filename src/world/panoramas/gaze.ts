@@ -24,6 +24,26 @@ export function withinSight(wanted: Direction, { yaw, pitch, aside, upwards }: S
   return { yaw: yaw + within(across, aside), pitch: pitch + within(up, upwards), side };
 }
 
+/** Something before the user, and how far it reaches to each side of its middle. */
+export interface Wide {
+  yaw: number;
+  half: number;
+}
+
+/**
+ * How far to turn so that what the edge of the view cuts is seen whole: as little as it takes for one of them. What lies
+ * beside the view has its sign at the edge.
+ */
+export function turnToWhole(all: readonly Wide[], { yaw, aside }: Pick<Sight, 'yaw' | 'aside'>): number {
+  const turns = all.flatMap((one) => {
+    const across = turn(yaw, one.yaw);
+    const far = Math.abs(across);
+    const isCut = far + one.half > aside && far - one.half < aside && one.half < aside;
+    return isCut ? [Math.sign(across) * (far + one.half - aside)] : [];
+  });
+  return turns.sort((one, other) => Math.abs(one) - Math.abs(other))[0] ?? 0;
+}
+
 /** On the screen, in pixels around its middle. */
 export interface Box {
   x: number;

@@ -1,4 +1,5 @@
-import { Vector3, type Scene } from 'three';
+import { MathUtils, Vector3, type Scene } from 'three';
+import { FIELD_OF_VIEW } from '../../engine/render/objects';
 import { fileAddress } from '../../catalogue';
 import {
   movedTransition,
@@ -15,9 +16,11 @@ import { sameSpace, spaceKey, type SpaceId } from '../../model/same-space';
 import type { Client } from '../client/client';
 import { isSlow } from '../client/device';
 import { pause } from '../client/pause';
+import { lensFor } from '../control/lens';
 import { yawTo } from '../control/yaw';
 import { RoomModels } from '../items/room-models';
 import { enterPicture } from '../spaces/enter';
+import { turnToWhole } from './gaze';
 import { MarkerKit, type Marker } from './marker';
 import { PanoramaPhoto } from './panorama-photo';
 import type { Signs } from './signs';
@@ -29,6 +32,8 @@ import { WaySign } from './way-sign';
 const PATIENCE = 4000;
 /** As large as new markers are. */
 const DRAFT = 0.65;
+/** Of a marker of size 1, with a little room around it. */
+const REACH = 1.8;
 const UP = new Vector3(0, 0, 1);
 
 /** The 360-degree pictures of a room: the one around the user, those that its markers lead to, and the ways between. */
@@ -128,6 +133,7 @@ export class Panoramas {
     if (before !== panorama) before?.transitionOut(way?.applyAxisAngle(UP, turned));
     panorama.transitionIn(way);
     this.arrangeMarkers();
+    this.showWay();
     this.keepNear(next);
     if (panorama.surface.isBroken) this.tellBroken();
   }
@@ -287,6 +293,21 @@ export class Panoramas {
   private clearMarkers(): void {
     for (const marker of this.markers) this.removeMarker(marker);
     this.markers = [];
+  }
+
+  /** Narrow screens would cut the way on in half. */
+  private showWay(): void {
+    const { feet } = this.ground;
+    const { display, pose, view } = this.client;
+    const { clientWidth, clientHeight } = display.canvas;
+    const upwards = Math.tan(MathUtils.degToRad(FIELD_OF_VIEW / 2)) / lensFor(display.canvas);
+    const aside = Math.atan((upwards * clientWidth) / clientHeight);
+    const ways = this.markers.map(({ translation, scale }) => ({
+      yaw: yawTo(feet, translation),
+      half: Math.atan2(REACH * scale.x, Math.hypot(translation.x - feet.x, translation.y - feet.y)),
+    }));
+    view.cameraAngleX += turnToWhole(ways, { yaw: view.cameraAngleX, aside });
+    pose.yaw = this.yaw = view.cameraAngleX;
   }
 
   /** The next pictures are fetched ahead, those further away are given back. */

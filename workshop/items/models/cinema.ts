@@ -93,6 +93,59 @@ export function cinemaDoor(place: Place, color: string): void {
   );
 }
 
+const VELVET = '#c8353c';
+const SEATS = 16;
+/** In their ring: whoever leaves goes through here. */
+const GAP = 6;
+
+/** Stands round whoever looks: seats that face outwards, and behind them the rim above which a film goes all around. */
+export function domeSeats(place: Place): void {
+  const round = (count: number, far: number, build: (nth: number) => void) => {
+    for (let nth = 0; nth < count; nth += 1) {
+      const angle = ((nth + 0.5) / count) * 2 * Math.PI;
+      place.at(Math.sin(angle) * far, -Math.cos(angle) * far, 0, angle, () => build(nth));
+    }
+  };
+  // No corner lies right under the eyes, where some graphics cards lose it.
+  place.put(
+    lathe(
+      [
+        [3.9, 0.02],
+        [1.4, 0.02],
+        [0.01, 0.02],
+      ],
+      48,
+    ),
+    '#2b2140',
+    { thin: true, tone: ({ x, y }) => 1.25 - Math.hypot(x, y) / 6 },
+  );
+  place.put(
+    lathe(
+      [
+        [3.72, 0],
+        [3.72, 0.62],
+        [3.78, 0.68],
+        [3.95, 0.68],
+        [3.95, 0],
+      ],
+      48,
+    ),
+    '#4a2b52',
+    { thin: true, tone: ({ z }) => 0.45 + z },
+  );
+  round(32, 3.71, () => place.at(0, 0, 0.55, 0, () => place.put(ball(0.028, 8), '#ffd27a', { glow: true })));
+  round(SEATS, 2.75, (nth) => {
+    if (nth === GAP) return;
+    const cloth = { tone: ({ z }: { z: number }) => 0.55 + z * 0.5 };
+    place.at(0, -0.04, 0.31, 0, () => place.put(box(0.66, 0.5, 0.16, 0.05), VELVET, cloth));
+    place.at(0, 0.22, 0.36, 0, () => place.put(box(0.66, 0.13, 0.7, 0.06), VELVET, cloth));
+    for (const x of [-0.38, 0.38]) {
+      place.at(x, 0, 0, 0, () => place.put(box(0.05, 0.42, 0.56, 0), '#2e2440'));
+      place.at(x, 0, 0.56, 0, () => place.put(box(0.09, 0.46, 0.05, 0.015), '#b98552'));
+    }
+  });
+}
+
 /** Rises by itself, with a flame below. */
 export function paperLantern(place: Place): void {
   place.put(

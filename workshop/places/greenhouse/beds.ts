@@ -58,7 +58,7 @@ function bed(place: Place, color: string, seed: number) {
   }
 }
 
-/** Large pots by the door, balls of blossom on trunks round the middle, and baskets that hang from the arches. */
+/** Large pots in the corners by the door, out of the picture of who comes in; balls of blossom on trunks round the middle, and baskets that hang from the arches. */
 export function palms(place: Place): void {
   for (const [i, [x, y]] of (
     [
@@ -79,7 +79,7 @@ export function palms(place: Place): void {
       place.at(0, 0, 1.04, 0, () => bush(place, 0.46, 0.92, color, 460 + i));
     });
   for (const x of [-1, 1]) {
-    place.at(x * 4.9, HALF - 0.7, 0, 0, () => {
+    place.at(x * (HALF - 0.75), HALF - 0.65, 0, 0, () => {
       pottedPlant(place, 2.5, '#d9744f', '#5f9f58', 470 + x);
       place.block(0.7, 0.7);
     });

@@ -50,9 +50,9 @@ export function greenhouse(): Room {
       below: [0.24, 0.3, 0.18],
       exposure: 1.05,
     },
-    // Beside what stands in the middle, not before it.
-    start: spot(-0.9, 3.5, 0),
-    arrivals: [spot(1, 5, 0), spot(-1.6, 5, 0)],
+    // Beside what stands in the middle, not before it, and with room for the camera behind.
+    start: spot(-0.75, 2.8, 0),
+    arrivals: [spot(1.5, 2.9, 0), spot(-2.3, 2.6, 0)],
     mood: {
       sky: '#e2f2e6',
       skyPower: 1.7,

@@ -67,8 +67,9 @@ export function market(): Room {
       below: [0.04, 0.03, 0.06],
       exposure: 1.7,
     },
-    start: spot(0, 9.4, 0),
-    arrivals: [spot(-1.6, 10, 0), spot(1.6, 10, 0)],
+    // The camera stands behind them, and before the gate.
+    start: spot(0, 8.4, 0),
+    arrivals: [spot(-1.6, 8.6, 0), spot(1.6, 8.6, 0)],
     mood: eveningMood,
     views: [
       { name: 'arrival', from: [0, 11.4, 2], to: [0, -8, 2.2], angle: 62 },

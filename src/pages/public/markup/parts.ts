@@ -154,6 +154,8 @@ const sheet = ({ said }: Here, id: string, title: string, text: string, inside: 
 
 const walkIn = ({ said }: Here) => html`<a class="button main" href="/game">${said.walkIn}</a>`;
 
+const toPlots = ({ said }: Here) => html`<a class="button main" href="/map">${said.newsMap}</a>`;
+
 export function modals(here: Here): Markup[] {
   const { said, page } = here;
   return [
@@ -168,7 +170,7 @@ export function modals(here: Here): Markup[] {
       ? [
           page.newsletterForm
             ? sheet(here, 'newsletter', said.news, said.newsText, newsletterForm(here))
-            : sheet(here, 'newsletter', said.newsTitle, said.newsVisit, walkIn(here)),
+            : sheet(here, 'newsletter', said.newsTitle, said.newsVisit, toPlots(here)),
         ]
       : []),
   ];

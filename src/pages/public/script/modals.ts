@@ -27,15 +27,15 @@ export function startExitModal(): void {
 }
 
 const DAY = 86_400;
+const ACCEPTED = 'cb_isCookieAccepted';
 
-/** Once a day. */
+/** Once a day, and not over the banner: one thing at a time. */
 export function startNewsletterModal(): void {
   if (!by('newsletter') || document.cookie.includes('OpenPage=true')) return;
+  if (by('cb-cookie-banner') && localStorage.getItem(ACCEPTED) !== 'yes') return;
   document.cookie = `OpenPage=true; max-age=${DAY}`;
   show('newsletter');
 }
-
-const ACCEPTED = 'cb_isCookieAccepted';
 
 export function startCookieBanner(): void {
   const banner = by('cb-cookie-banner');

@@ -81,11 +81,12 @@ export const common = {
   },
   subscribe: { pt: 'Assinar', es: 'Suscribirme', en: 'Subscribe' },
   newsVisit: {
-    pt: 'Hoje tem gente na praça. Dê uma volta antes de ler o resto.',
-    es: 'Hoy hay gente en la plaza. Date una vuelta antes de leer el resto.',
-    en: 'There are people on the square today. Take a stroll before you read on.',
+    pt: 'Escolha um terreno, mobilie e chame os amigos.',
+    es: 'Elige un terreno, amuéblalo e invita a tus amigos.',
+    en: 'Pick a plot, furnish it and have friends over.',
   },
-  newsTitle: { pt: 'A praça está aberta', es: 'La plaza está abierta', en: 'The plaza is open' },
+  newsTitle: { pt: 'Tenha um lugar seu', es: 'Ten un lugar tuyo', en: 'Have a place of your own' },
+  newsMap: { pt: 'Ver os terrenos', es: 'Ver los terrenos', en: 'See the plots' },
 
   exit: { pt: 'Antes de ir', es: 'Antes de irte', en: 'Before you go' },
   exitText: {

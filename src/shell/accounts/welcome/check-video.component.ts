@@ -1,10 +1,10 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { switchMap } from 'rxjs';
 import { isGuest } from '../../../model/ids';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../../model/platform';
-import { roomPicture } from '../../../model/room';
+import { roomPicture, viewOf } from '../../../model/room';
 import { safeUrl } from '../../../model/safe-url';
 import { Page } from '../../services/page';
 import { SiteLanguage } from '../../services/site-language';
@@ -14,6 +14,7 @@ import { TranslateModule } from '../../texts/translate.module';
 import { avatarAddress } from '../avatar-address';
 import { DeviceCheckComponent } from '../device-check/device-check.component';
 
+const ONLOOKER = '-1';
 const RECEPTION = '1601478396713';
 
 /** The page before a room: who you are, whether camera and sound work, and the way in. */
@@ -22,10 +23,13 @@ const RECEPTION = '1601478396713';
   imports: [DeviceCheckComponent, TranslateModule],
   templateUrl: './check-video.component.html',
   styleUrl: './check-video.component.css',
+  host: { '(window:roomReady)': 'stands.set(true)' },
 })
 export class CheckVideoComponent {
   private readonly page = inject(Page);
   protected readonly state = this.page.state;
+  /** What is seen through the window has been drawn. */
+  protected readonly stands = signal(false);
 
   constructor() {
     inject(SiteLanguage).speak();
@@ -55,6 +59,17 @@ export class CheckVideoComponent {
   protected get picture(): string | undefined {
     const { room, event } = this.state;
     return (room && roomPicture(room)) || safeUrl(event?.thumbnail);
+  }
+
+  /**
+   * Of a plot there is no photo but one of its ground: one looks in at what stands there by now. Nobody there sees who
+   * looks, since that is nobody whom the session knows.
+   */
+  protected get window(): string {
+    const { room } = this.state;
+    return room && !room.photo && room.nft && viewOf(room) === 'flat'
+      ? `/gamephoto.html?${new URLSearchParams({ room: room.id, uid: ONLOOKER })}`
+      : '';
   }
 
   protected get loggedIn(): boolean {

@@ -126,8 +126,10 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
     this.draft.set({ ...draft, ...this.typed() });
     if (Object.keys(this.typed()).length) this.faults.set(faultsOf(this.fields(), this.draft()));
     this.ready.set(true);
-    // In half a phone's window the panel's own head would leave no room for a field.
-    const comeUp = () => LOW.matches && this.host.querySelector('header')?.scrollIntoView();
+    // The list it was chosen from may have been scrolled down. In half a phone's window the panel's own head would leave no
+    // room for a field.
+    const block = LOW.matches ? 'start' : 'nearest';
+    const comeUp = () => this.host.querySelector('header')?.scrollIntoView({ block });
     afterNextRender(comeUp, { injector: this.injector });
   }
 

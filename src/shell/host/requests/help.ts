@@ -3,11 +3,13 @@ import { PRODUCT } from '../../kit/brand/brand';
 import type { Host } from '../core/host';
 import type { Page } from '../../services/page';
 
-/** Where help for the present room is asked for; undefined where nobody gives any. */
-export function helpOf({ room }: Pick<Host['state'], 'room'>): { phone: string; text: string } | undefined {
+/** Where help for the present room is asked for: on the phone that it names, or the platform's; else by mail. */
+function helpOf({ room }: Pick<Host['state'], 'room'>): string {
   const { phone = platform.supportPhone, text } = room?.help ?? {};
-  if (!phone) return undefined;
-  return { phone, text: text ? `${text}.` : `Eu estou com problemas e preciso de ajuda no ${PRODUCT}.` };
+  const said = text ? `${text}.` : `Eu estou com problemas e preciso de ajuda no ${PRODUCT}.`;
+  return phone
+    ? `https://api.whatsapp.com/send?${new URLSearchParams({ phone, text: said })}`
+    : `mailto:${platform.supportMail}?body=${encodeURIComponent(said)}`;
 }
 
 export async function help({
@@ -22,5 +24,9 @@ export async function help({
     confirm: text('HELP_TEAM'),
     close: true,
   });
-  if (confirmed) go.link(`https://api.whatsapp.com/send?${new URLSearchParams(helpOf(state))}`, 'window');
+  if (!confirmed) return;
+  const address = helpOf(state);
+  // A window of its own would stay behind, empty.
+  if (address.startsWith('mailto:')) location.assign(address);
+  else go.link(address, 'window');
 }

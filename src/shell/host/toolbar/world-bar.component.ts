@@ -6,7 +6,7 @@ import { isFullScreen, toggleFullScreen } from '../../services/device';
 import type { Host } from '../core/host';
 import { FEATURES, type Tool } from '../feature';
 import { GAME_FRAME } from '../core/world-port';
-import { help, helpOf } from '../requests/help';
+import { help } from '../requests/help';
 import { copyLink, leave } from './actions';
 import { overBar } from './over-bar';
 import { PeoplePanelComponent } from './people-panel.component';
@@ -29,7 +29,6 @@ export class WorldBarComponent {
   /** How one invites others to this screen, and how one leaves it. */
   readonly invites = input<(host: Host) => unknown>(copyLink);
   readonly leaves = input<(host: Host) => unknown>(leave);
-  protected readonly helpOf = helpOf;
   protected readonly isFullScreen = isFullScreen;
   protected readonly toggleFullScreen = toggleFullScreen;
   protected readonly fullScreen = signal(isFullScreen());

@@ -8,6 +8,7 @@ import {
   signal,
   untracked,
 } from '@angular/core';
+import { worldOf } from '../../../model/rights';
 import { SelectComponent } from '../../kit/forms/select.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
@@ -21,11 +22,20 @@ import { MoreBelowComponent } from '../more-below.component';
 import { Office } from '../office';
 import { TABS, Way } from '../way';
 import { ChartComponent, COLOURS, type ChartOptions } from './chart.component';
-import { daysFrom, daysOfMonth, onlyVisited, thisMonth, visitorsGraph, workersGraph } from './presence';
+import {
+  daysFrom,
+  daysOfMonth,
+  onlyVisited,
+  thisMonth,
+  visitedDays,
+  visitorsGraph,
+  workersGraph,
+} from './presence';
 import './presence.texts';
 import { RoomPresence } from './room-presence';
+import { VisitedDayComponent } from './visited-day.component';
 
-/** Who was in a room for how long: the company's people on the days that one chooses, and this month's visitors. */
+/** Who was in a room for how long: the company's people on the days that one chooses, and its visitors. */
 @Component({
   selector: 'presence-screen',
   imports: [
@@ -38,6 +48,7 @@ import { RoomPresence } from './room-presence';
     SelectComponent,
     TabsComponent,
     TranslateModule,
+    VisitedDayComponent,
   ],
   templateUrl: './presence-screen.component.html',
   styleUrl: '../screen.css',
@@ -116,6 +127,13 @@ export class PresenceScreenComponent {
   });
   protected readonly graphUsers = computed(() => this.graph().ranking);
   protected readonly ranking = longList(this.graphUsers, this.graphtab);
+  protected readonly visits = longList(
+    computed(() =>
+      this.graphtab() === '2' ? visitedDays(this.report.days() ?? {}, this.office.workerById()) : [],
+    ),
+    computed(() => this.roomId() ?? ''),
+  );
+  protected readonly world = computed(() => worldOf(this.room()));
   protected readonly options = computed<ChartOptions>(() => {
     const { text } = this.office.page;
     const { days, series } = this.graph();

@@ -1,7 +1,15 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { dailyPresence, type DailyPresence, type RoomLog } from '../../../model/reports';
 import { readDay } from '../../services/date-text';
-import { daysFrom, daysOfMonth, onlyVisited, thisMonth, visitorsGraph, workersGraph } from './presence';
+import {
+  daysFrom,
+  daysOfMonth,
+  onlyVisited,
+  thisMonth,
+  visitedDays,
+  visitorsGraph,
+  workersGraph,
+} from './presence';
 
 const zone = process.env['TZ'];
 beforeEach(() => void (process.env['TZ'] = 'Europe/Lisbon'));
@@ -69,4 +77,25 @@ test('visitors are those who don’t work for the company', () => {
   ];
   const days = daysOfMonth(Date.parse('2026-03-20'));
   expect(logs.map((log) => onlyVisited(dailyPresence(log), people, days))).toEqual([false, true, false]);
+});
+
+test('each day names its visitors, also when the report comes from another time zone', () => {
+  const at = (day: number, duration: number) => ({ logoff: new Date(2026, 2, day, 12).getTime(), duration });
+  process.env['TZ'] = 'America/Sao_Paulo';
+  const report = dailyPresence({
+    ana: { k: at(8, 300) },
+    '-77': { k: at(7, 6), l: at(8, 30) },
+    guest: { k: at(8, 60), l: at(8, 30) },
+  });
+  process.env['TZ'] = 'Europe/Lisbon';
+  expect(visitedDays(report, people)).toEqual([
+    {
+      day: new Date(2026, 2, 8).getTime(),
+      visitors: [
+        { uid: 'guest', hours: 1.5 },
+        { uid: '-77', hours: 0.5 },
+      ],
+    },
+    { day: new Date(2026, 2, 7).getTime(), visitors: [{ uid: '-77', hours: 0.1 }] },
+  ]);
 });

@@ -9,6 +9,10 @@ export const texts = addTexts({
   PRESENCE_WORKERS: { pt: 'Equipe', es: 'Equipo', en: 'Team' },
   PRESENCE_VISITORS: { pt: 'Visitantes', es: 'Visitantes', en: 'Visitors' },
   PRESENCE_VISITOR: { pt: 'Visitante', es: 'Visitante', en: 'Visitor' },
+  PRESENCE_CAME: { pt: 'Quem veio', es: 'Quién vino', en: 'Who came' },
+  /** Both stand after a number. */
+  PRESENCE_PERSON: { pt: 'pessoa', es: 'persona', en: 'person' },
+  PRESENCE_PEOPLE: { pt: 'pessoas', es: 'personas', en: 'people' },
   PRESENCE_START: { pt: 'De', es: 'Desde', en: 'From' },
   PRESENCE_END: { pt: 'Até antes de', es: 'Hasta antes de', en: 'Until before' },
   PRESENCE_SHOW: { pt: 'Mostrar', es: 'Mostrar', en: 'Show' },

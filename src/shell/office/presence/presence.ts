@@ -70,6 +70,30 @@ export function onlyVisited(presence: DailyPresence, people: People, days: reado
   );
 }
 
+/** One day, with whoever visited on it and for how many hours. */
+export interface VisitedDay {
+  day: number;
+  visitors: { uid: string; hours: number }[];
+}
+
+/** Who visited when: the latest day first, and on each those who stayed longest. */
+export function visitedDays(presence: DailyPresence, people: People): VisitedDay[] {
+  const days = new Map<number, VisitedDay['visitors']>();
+  for (const [uid, stays] of Object.entries(presence)) {
+    if (people.has(uid)) continue;
+    for (const [time, { date = dayLabel(Number(time)), duration }] of Object.entries(stays)) {
+      const [dayOfMonth, month, year] = date.split('-').map(Number);
+      const day = new Date(year!, month!, dayOfMonth).getTime();
+      const visitors = days.get(day) ?? [];
+      days.set(day, visitors);
+      visitors.push({ uid, hours: duration / 60 });
+    }
+  }
+  return [...days]
+    .sort(([one], [other]) => other - one)
+    .map(([day, visitors]) => ({ day, visitors: visitors.sort((one, other) => other.hours - one.hours) }));
+}
+
 function seriesOf(
   presence: DailyPresence,
   days: readonly number[],

@@ -1,9 +1,13 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { call } from '../../../backend/call';
 import { documents } from '../../../catalogue';
+import type { EventOnAppBean } from '../../../model/agenda';
 import { seeProfile } from '../../host/requests/meet';
 import type { Someone } from '../../host/requests/person-actions';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
+import { knownAs } from '../../services/known-as';
+import { eventHere } from '../../services/programme';
 import { TranslateModule } from '../../texts/translate.module';
 import { PhoneListComponent, RowOfDirective } from '../list/list.component';
 import { PhonePageComponent } from '../page.component';
@@ -14,7 +18,10 @@ import { readable } from './readable';
 /** More are found by their name. */
 const MOST = 200;
 
-/** Everybody who has joined the event, here or not. */
+/**
+ * Who came to the event that the user looks at, or that is on in this room. Elsewhere everybody who has joined the world,
+ * here or not.
+ */
 @Component({
   selector: 'user-on-event',
   imports: [
@@ -28,6 +35,15 @@ const MOST = 200;
   ],
   template: `
     <phone-page [heading]="'PHONE_ATTENDEES' | translate">
+      @if (members()) {
+        <p class="note">
+          @if (event(); as event) {
+            {{ 'ATTENDEES_CAME' | translate }} {{ event.name }}
+          } @else {
+            {{ 'ATTENDEES_JOINED' | translate }} {{ phone.state.event?.name }}
+          }
+        </p>
+      }
       <phone-list [search]="search()" [failed]="failed()" (searchChange)="searchAll($event)" (retry)="load()">
         <ng-template [rowOf]="others()" let-person>
           <li
@@ -40,14 +56,26 @@ const MOST = 200;
             <person-menu [person]="person" />
           </li>
         </ng-template>
-        <kit-empty icon="people" [heading]="'PHONE_NOT_FOUND' | translate" />
+        <kit-empty
+          icon="people"
+          [heading]="'ATTENDEES_NOBODY' | translate"
+          [text]="event() ? ('ATTENDEES_NOBODY_TEXT' | translate) : undefined"
+        />
       </phone-list>
     </phone-page>
+  `,
+  styleUrl: '../lists.css',
+  styles: `
+    .note {
+      margin: 0;
+      padding: 0 var(--gap-1);
+    }
   `,
 })
 export class AttendeesScreenComponent {
   protected readonly phone = inject(Phone);
-  private readonly members = signal<readonly Someone[] | undefined>(undefined);
+  protected readonly event = signal<Pick<EventOnAppBean, 'id' | 'name'> | undefined>(undefined);
+  protected readonly members = signal<readonly Someone[] | undefined>(undefined);
   protected readonly failed = signal(false);
   protected readonly search = signal('');
   protected readonly others = computed(() => this.members()?.filter(({ uid }) => uid !== this.phone.uid));
@@ -59,7 +87,9 @@ export class AttendeesScreenComponent {
   protected async load(): Promise<void> {
     this.failed.set(false);
     try {
-      this.members.set(await this.read(''));
+      const event = await eventHere(this.phone.host);
+      this.event.set(event);
+      this.members.set(await (event ? this.cameTo(event) : this.read('')));
     } catch {
       this.failed.set(true);
     }
@@ -69,7 +99,7 @@ export class AttendeesScreenComponent {
   protected async searchAll(text: string): Promise<void> {
     this.search.set(text);
     const known = this.members() ?? [];
-    if (!text.trim() || known.length < MOST) return;
+    if (!text.trim() || known.length < MOST || this.event()) return;
     const found = await this.read(text.trim()).catch(() => []);
     const fresh = found.filter(({ uid }) => !known.some((member) => member.uid === uid));
     if (fresh.length) this.members.set([...known, ...fresh]);
@@ -77,6 +107,15 @@ export class AttendeesScreenComponent {
 
   protected meet(person: Someone): void {
     void seeProfile(person, this.phone.host);
+  }
+
+  private async cameTo({ id }: Pick<EventOnAppBean, 'id'>): Promise<Someone[]> {
+    const people = await knownAs(
+      (await call('getEventVisitors', { event: id })).slice(0, MOST),
+      String(this.phone.state.event?.id),
+      this.phone.host,
+    );
+    return people.map((person) => ({ ...person, full_name: readable(person.full_name) }));
   }
 
   private async read(from: string): Promise<Someone[]> {

@@ -11,6 +11,7 @@ import { TranslationService } from '../../texts/translation.service';
 import { NeedsAccountComponent } from '../needs-account.component';
 import { PhoneListComponent, RowOfDirective } from '../list/list.component';
 import { liveList } from '../../services/live-list';
+import { NeedsCompanyComponent } from '../../services/needs-company.component';
 import { gotoProgramme } from '../../services/programme';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
@@ -23,6 +24,7 @@ import { when } from '../when';
     EmptyComponent,
     IconComponent,
     NeedsAccountComponent,
+    NeedsCompanyComponent,
     PhoneListComponent,
     PhonePageComponent,
     RowComponent,
@@ -61,7 +63,9 @@ import { when } from '../when';
             icon="calendar"
             [heading]="'AGENDA_EMPTY' | translate"
             [text]="'AGENDA_EMPTY_TEXT' | translate"
-          />
+          >
+            <needs-company />
+          </kit-empty>
         </phone-list>
       }
       <div class="foot" foot>

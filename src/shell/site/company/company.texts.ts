@@ -6,14 +6,14 @@ export const texts = addTexts({
   COMPANY_ENTER: { pt: 'Visitar agora', es: 'Visitar ahora', en: 'Walk in now' },
   COMPANY_COURSES: { pt: 'Cursos', es: 'Cursos', en: 'Courses' },
   COMPANY_NONE: {
-    pt: 'Esta página mudou de lugar',
-    es: 'Esta página cambió de lugar',
-    en: 'This page has moved on',
+    pt: 'Ainda não há uma página aqui',
+    es: 'Todavía no hay una página aquí',
+    en: 'There’s no page here yet',
   },
   COMPANY_NONE_TEXT: {
-    pt: 'O endereço não leva a nenhuma empresa. Confira o link, ou comece pela praça.',
-    es: 'La dirección no lleva a ninguna empresa. Revisa el enlace, o empieza por la plaza.',
-    en: 'The address leads to no company. Check the link, or start at the plaza.',
+    pt: 'A empresa não fez a sua, ou o link está errado.',
+    es: 'La empresa no ha hecho la suya, o el enlace no es correcto.',
+    en: 'The company hasn’t made one, or the link isn’t right.',
   },
   COMPANY_UNREAD: {
     pt: 'A página não chegou. Confira sua conexão.',

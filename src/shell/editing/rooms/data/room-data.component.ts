@@ -21,6 +21,11 @@ import { undoingLook } from '../edits';
 import './room-data.texts';
 
 const FIELDS = ['roomName', 'company', 'gamepath', 'videoBackground'] as const;
+/** What the world page reads only as it opens. */
+const SEEN_LATE: Partial<Record<(typeof FIELDS)[number], TextKey>> = {
+  company: 'ROOM_DATA_COMPANY',
+  gamepath: 'ROOM_DATA_SERVER',
+};
 type Fields = Record<(typeof FIELDS)[number], string>;
 
 /** What the room is called, whose it is, and where people arrive. Only what was changed is stored. */
@@ -144,7 +149,12 @@ export class RoomDataComponent implements OnInit {
     const changes: Partial<RoomRecord> = Object.fromEntries(changed.map((field) => [field, fields[field]]));
     if (!(await this.typed.save(async () => !changed.length || this.store(changes)))) return;
     this.nameTitle();
-    await this.tell('ROOM_DATA_SAVED', 'ROOM_DATA_RELOAD');
+    const { dialogs, text } = this.page;
+    const late = changed.flatMap((field) => SEEN_LATE[field] ?? []).map((name) => text(name));
+    await dialogs.ask({
+      title: text('ROOM_DATA_SAVED'),
+      text: late.length ? late.join(', ') + text('ROOM_DATA_RELOAD') : '',
+    });
   }
 
   /** People arrive where the user stands, in the same space and on the same floor. */

@@ -22,10 +22,11 @@ export const texts = addTexts({
   },
   ROOM_DATA_SERVER: { pt: 'Servidor do jogo', es: 'Servidor del juego', en: 'Game server' },
   ROOM_DATA_SAVED: { pt: 'Dados atualizados', es: 'Datos actualizados', en: 'Changes saved' },
+  /** After what was changed. */
   ROOM_DATA_RELOAD: {
-    pt: 'Algumas modificações requerem reload para terem efeito.',
-    es: 'Algunos cambios necesitan recargar la página para verse.',
-    en: 'Some changes need a reload to take effect.',
+    pt: ': aparece depois de recarregar a página.',
+    es: ': se ve al recargar la página.',
+    en: ': shows after a reload of the page.',
   },
   ROOM_DATA_FAILED: {
     pt: 'Não conseguimos salvar. Tente outra vez.',

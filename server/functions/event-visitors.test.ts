@@ -1,0 +1,57 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { DEFAULT_WORLD } from '../../src/model/platform';
+import type { Fields } from '../contracts';
+import { stayOf } from './stays';
+import { openTown, type Town } from './testing';
+
+const HOUR = 3_600_000;
+const now = Date.now();
+const evening = { start: now - 5 * HOUR, end: now - 2 * HOUR };
+const documents = new Map<string, Fields>([
+  [`events/${DEFAULT_WORLD}`, { admins: [] }],
+  ['rooms/studio', { id: 'studio', user: 'rita' }],
+  ['rooms/garden', { id: 'garden', user: 'rita' }],
+  ['eventOnApp/party', { id: 'party', ...evening, rooms: [{ id: 'studio' }, { id: 'a/b' }] }],
+  ['eventOnApp/talk', { id: 'talk', father: 'party', ...evening, rooms: [{ id: 'garden' }] }],
+  ['eventOnApp/now', { id: 'now', start: now - 2 * HOUR, end: now + HOUR, rooms: [{ id: 'studio' }] }],
+]);
+
+let town: Town;
+beforeAll(async () => {
+  town = await openTown(['rita', 'ana', 'ben', 'eva'], documents);
+  const stay = (hoursAgo: number, hours: number) => ({
+    k: { logoff: now - hoursAgo * HOUR, duration: hours * 60 },
+  });
+  await town.realtime.set('roomLog/studio', {
+    '-77': stay(4, 0.5),
+    // Came before it began and left long after it was over.
+    ana: stay(1, 6),
+    ben: stay(7, 1),
+  });
+  await town.realtime.set('roomLog/garden', { eva: stay(3, 1) });
+  await town.enter('ben', 'studio');
+});
+afterAll(() => town.close());
+
+const visitors = (as: string, event: string) =>
+  town.ask(`/functions/main/getEventVisitors?event=${event}`, { as });
+
+test.each([
+  ['who runs its rooms sees everybody who was there meanwhile', 'rita', 'party', ['ana', 'eva', '-77']],
+  ['a guest of one room sees who else was in it', 'ana', 'party', ['ana', '-77']],
+  ['whoever was there at another time sees nobody', 'ben', 'party', []],
+  ['those who are still there count', 'ben', 'now', ['ana', 'ben']],
+])('%s', async (_what, as, event, expected) => {
+  expect(await visitors(as, event)).toEqual({ status: 200, body: expected });
+});
+
+test('looking into a room from outside begins no stay', async () => {
+  const look = (uid: string) =>
+    fetch(`${town.origin}/functions/main/getObjectById?collection=rooms&id=garden`, {
+      headers: { Authorization: `Bearer ${town.tokenOf('ana')}`, referer: `${town.origin}/page?uid=${uid}` },
+    });
+  await look('-1');
+  expect(stayOf('ana', 'garden')).toBeUndefined();
+  await look('ana');
+  expect(stayOf('ana', 'garden')).toBeDefined();
+});
