@@ -196,6 +196,43 @@ test('after a lost connection the client learns what it missed', async () => {
   stop();
 });
 
+test('who changes a document that has just left their list sees it go', async () => {
+  await fill('shelf', { a: { kind: 'book', n: 1 } });
+  // What they listen to arrives later than the answers to what they write.
+  let [held, late] = [0, Promise.resolve()];
+  const { fetch } = globalThis;
+  vi.stubGlobal('fetch', async (...asked: Parameters<typeof fetch>) => {
+    const answer = await fetch(...asked);
+    if (!answer.url.includes('/Listen/')) return answer;
+    const holding = new TransformStream<Uint8Array, Uint8Array>({
+      async transform(piece, out) {
+        held++;
+        await late;
+        out.enqueue(piece);
+      },
+    });
+    return new Response(answer.body?.pipeThrough(holding), answer);
+  });
+  const carla = client('carla', false);
+  let shown: unknown;
+  const books = sdk.query(sdk.collection(carla, 'shelf'), sdk.where('kind', '==', 'book'));
+  const stop = sdk.onSnapshot(books, { includeMetadataChanges: true }, ({ docs, metadata }) => {
+    shown = metadata.fromCache ? undefined : docs.length;
+  });
+  await vi.waitFor(() => expect(shown).toBe(1));
+  let arrive = () => {};
+  late = new Promise((done) => (arrive = done));
+  held = 0;
+  await service.api.set('shelf/a', { kind: 'box', n: 1 });
+  await vi.waitFor(() => expect(held).toBeGreaterThan(0));
+  await sdk.updateDoc(sdk.doc(carla, 'shelf/a'), { n: 2 });
+  arrive();
+  await vi.waitFor(() => expect(shown).toBe(0));
+  stop();
+  vi.unstubAllGlobals();
+  await sdk.terminate(carla);
+});
+
 test('of two transactions at once both count', async () => {
   await fill('counter', { c: { n: 0 } });
   const raise = (by: Firestore) =>

@@ -64,11 +64,13 @@ export class Commits {
     return this.commit(writes, guard, (changes) => {
       checkGrowth(changes, this.largestAt);
       this.count(changes, { caller, machine });
-      if (caller)
+      if (caller) {
         this.lately.note(
           caller.uid,
           changes.map(({ path }) => path),
         );
+        for (const change of changes) change.by = [caller.uid];
+      }
       return this.access.following(changes, this.latest);
     });
   }
@@ -186,8 +188,9 @@ export class Commits {
 }
 
 /** Two changes of one document as one. */
-const joined = ({ before, after, passed = [] }: Change, next: Change): Change => ({
+const joined = ({ before, after, passed = [], by = [] }: Change, next: Change): Change => ({
   ...next,
   before,
   passed: after ? [...passed, after] : passed,
+  by: [...new Set([...by, ...(next.by ?? [])])],
 });

@@ -10,6 +10,8 @@ export interface Change {
   after: Version | undefined;
   /** States in between, which nobody heard of but those who wrote them. */
   passed?: readonly Version[];
+  /** People who wrote it. */
+  by?: readonly string[];
 }
 
 /** What stands between somebody's writes and the documents. */

@@ -233,11 +233,12 @@ export class ListenStream {
         this.changed = true;
         this.wake(false);
       };
+      const { whose } = this.share;
       const ready = () => {
         this.orEnd(listened, () => this.weigh(listened));
         wake();
       };
-      listened = { id, fresh: true, heard: 0, ...this.open(target, { heard: wake, ready }) };
+      listened = { id, fresh: true, heard: 0, ...this.open(target, { heard: wake, ready, whose }) };
     } catch (error) {
       if (isHeld) this.share.free('listens', 1);
       return this.refuse(id, error);

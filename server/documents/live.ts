@@ -9,6 +9,8 @@ import type { DocumentTable } from './table';
 import type { Version } from './version';
 
 export interface Watcher {
+  /** The person who watches. */
+  readonly whose?: string;
   /** How a document stands to the watched set: its present state, and whether it belongs. */
   heard(path: string, version: Version | undefined, inside: boolean): void;
   /** The first results took a while and are there now. */
@@ -23,6 +25,7 @@ interface Heard {
   after: Version | undefined;
   /** It was in the set meanwhile, and whoever wrote that shows it until they hear of it. */
   passed: boolean;
+  by: readonly string[];
 }
 type Changes = ReadonlyMap<string, Heard>;
 
@@ -76,8 +79,8 @@ export abstract class Live {
   hear(changes: ReadonlyMap<string, Change>, now: boolean): void {
     this.orFail(() => {
       const heard = this.late ?? new Map<string, Heard>();
-      for (const [path, { after, passed = [] }] of changes)
-        this.add(heard, path, { after, passed: passed.some((state) => this.includes(state)) });
+      for (const [path, { after, passed = [], by = [] }] of changes)
+        this.add(heard, path, { after, passed: passed.some((state) => this.includes(state)), by });
       if (this.late) return;
       if (now) return this.apply(heard);
       this.late = heard;
@@ -90,10 +93,24 @@ export abstract class Live {
   }
 
   /** What waits is told as one change from what was known to what is now. */
-  protected add(waiting: Map<string, Heard>, path: string, { after, passed }: Heard): void {
+  protected add(waiting: Map<string, Heard>, path: string, { after, passed, by }: Heard): void {
     const earlier = waiting.get(path);
     const was = earlier && (earlier.passed || (earlier.after && this.includes(earlier.after)));
-    waiting.set(path, { after, passed: passed || Boolean(was) });
+    waiting.set(path, {
+      after,
+      passed: passed || Boolean(was),
+      by: earlier ? [...new Set([...earlier.by, ...by])] : by,
+    });
+  }
+
+  /**
+   * Whether somebody who watches may show a document that isn't in the set: they wrote it, perhaps into an old copy which
+   * would be.
+   */
+  protected isOwed({ passed, by }: Heard): boolean {
+    if (passed || !by.length) return passed;
+    for (const { whose } of this.watchers) if (whose !== undefined && by.includes(whose)) return true;
+    return false;
   }
 
   /** A set that missed something would be wrong for good. */
@@ -278,9 +295,10 @@ class LiveQuery extends LiveResults {
   }
 
   protected take(changes: Changes): void {
-    for (const [path, { after, passed }] of changes) {
+    for (const [path, heard] of changes) {
+      const { after } = heard;
       const inside = after !== undefined && this.query.matches(after);
-      if (inside || passed || this.results.has(path)) this.tell(path, after, inside);
+      if (inside || this.results.has(path) || this.isOwed(heard)) this.tell(path, after, inside);
       // Where thousands move about, nobody weighs them all at each step.
       if (inside && after.weight > LIGHT) this.lighten();
     }
@@ -321,8 +339,9 @@ class LiveWindow extends LiveResults {
   protected take(changes: Changes): void {
     const { query } = this;
     this.known = this.known.filter(({ path }) => !changes.has(path));
-    for (const [path, { after, passed }] of changes) {
-      if (passed) this.owed.add(path);
+    for (const [path, heard] of changes) {
+      const { after } = heard;
+      if (this.isOwed(heard)) this.owed.add(path);
       if (!after || !query.matches(after)) continue;
       const place = placeOf(after, this.known, query);
       if (place < this.known.length || this.whole) this.known.splice(place, 0, after);

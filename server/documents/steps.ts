@@ -1,5 +1,6 @@
 import { setImmediate } from 'node:timers/promises';
 import type { Fields, FieldValue, Question, Step } from '../contracts';
+import { isTimeUp } from '../fairness/turns';
 import type { Commits } from './commits';
 import type { Change } from './drafts';
 import { DocumentFault, invalid } from './errors';
@@ -14,9 +15,9 @@ import type { Write } from './write';
 /** How long a step may take, all its runs together, in milliseconds. */
 const patience = 10_000;
 
-/** What a step reads at most, and before it gives way to others. */
+/** What a step reads at most, and before it gives way to others where that took long. */
 const mostReads = 5000;
-const readsAtOnce = 100;
+const readsAtOnce = 10;
 
 type Work<T> = (step: Step) => Promise<T>;
 type Outcome<T> = { result: T; stored: Promise<unknown> } | { rival: string };
@@ -149,7 +150,7 @@ class Attempt implements Step {
   private async beginReading(): Promise<void> {
     this.reads++;
     if (this.reads > mostReads) throw invalid('This takes too much at once.');
-    if (this.reads % readsAtOnce === 0) await setImmediate();
+    if (this.reads % readsAtOnce === 0 && isTimeUp()) await setImmediate();
     this.checkReading();
   }
 

@@ -84,7 +84,7 @@ async function questionOf<F extends FunctionName>(
 function entriesOf({ fields, files }: Form): Record<string, string | Blob> {
   const blobs = [...files].map(([name, { bytes, type }]) => [
     name,
-    new Blob([new Uint8Array(bytes)], { type }),
+    new Blob([bytes as Uint8Array<ArrayBuffer>], { type }),
   ]);
   return Object.fromEntries([...fields, ...blobs]) as Record<string, string | Blob>;
 }

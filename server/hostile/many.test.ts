@@ -37,19 +37,28 @@ afterAll(async () => {
   await town?.close();
 });
 
-/** What each of these does to others, where that is too much. */
+/** So many are tried between two looks at what others feel: a look takes longer than most of them. */
+const AT_ONCE = 8;
+
+/** What these do to others, where that is too much. */
 async function tooLong<Case>(
   cases: Iterable<Case>,
   nameOf: (one: Case) => string,
   play: (one: Case) => Promise<unknown>,
 ): Promise<string[]> {
   const found: string[] = [];
-  await bystander.felt();
+  let tried: string[] = [];
+  const look = async () => {
+    const { piece } = await bystander.felt();
+    if (tried.length && piece > PIECE) found.push(`${tried.join(', ')}: ${piece.toFixed()} ms`);
+    tried = [];
+  };
+  await look();
   for (const one of cases) {
     await play(one);
-    const { piece } = await bystander.felt();
-    if (piece > PIECE) found.push(`${nameOf(one)}: ${piece.toFixed()} ms`);
+    if (tried.push(nameOf(one)) === AT_ONCE) await look();
   }
+  await look();
   return found;
 }
 

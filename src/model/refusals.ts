@@ -23,3 +23,7 @@ export const refusals = {
 } as const;
 
 export type Refused = keyof typeof refusals;
+
+/** Whether somebody may keep no more. The stores say it in words only. */
+export const isFull = (error: unknown): boolean =>
+  String((error as Error | undefined)?.message).includes(refusals.storage);

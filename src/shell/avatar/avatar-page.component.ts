@@ -19,6 +19,7 @@ import { figureFault, type FigureFault } from '../../model/own-figure';
 import { DEFAULT_WORLD } from '../../model/platform';
 import { LoadingComponent } from '../kit/states/loading.component';
 import { Page } from '../services/page';
+import { refusalText } from '../services/refusals.texts';
 import { SiteLanguage } from '../services/site-language';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
@@ -45,6 +46,8 @@ interface Model {
 })
 export class AvatarPageComponent implements DoCheck, OnDestroy {
   protected state: 'choosing' | 'account' | 'sending' | 'making' | 'failed' = 'choosing';
+  /** Why it failed, in the user’s words. */
+  protected why = '';
   protected percent = 0;
   protected noCreator = false;
   protected creatorStands = false;
@@ -212,6 +215,7 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
 
   private fail(error: unknown): void {
     console.error(error);
+    this.why = refusalText(error, this.texts, 'AVATAR_COMPONENT_47');
     this.state = 'failed';
   }
 

@@ -9,6 +9,7 @@ import { Openers } from '../kit/openers/openers.service';
 import { TranslateModule } from '../texts/translate.module';
 import { storeFile } from '../services/files/store-file';
 import { askServer } from '../services/ask-server';
+import { refusalText } from '../services/refusals.texts';
 import './bag.texts';
 import { BagContents } from './contents';
 import { pictureAt, pngOf, tinted } from './pictures';
@@ -110,7 +111,7 @@ export class PaintModalComponent implements OnDestroy {
         this.openers.close('paintModal');
     } catch (error) {
       console.warn('The colour was not saved.', error);
-      await host.dialogs.fail(host.text('PAINT_FAILED'));
+      await host.dialogs.fail(refusalText(error, { instant: host.text }, 'PAINT_FAILED'));
     } finally {
       this.saving.set(false);
     }

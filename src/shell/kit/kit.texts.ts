@@ -49,4 +49,9 @@ export default addTexts({
     es: 'El archivo no se envió.',
     en: 'The file was not uploaded.',
   },
+  REFUSED_storage: {
+    pt: 'Seu espaço aqui está cheio. Apague algo antes.',
+    es: 'Tu espacio aquí está lleno. Borra algo antes.',
+    en: 'Your space here is full. Delete something first.',
+  },
 });

@@ -11,6 +11,7 @@ import type { ScreenId } from '../kit/openers/screens';
 import type { Toast } from '../kit/toasts/toasts.service';
 import { wantsToLogOut } from '../services/log-out';
 import { Page } from '../services/page';
+import { refusalText } from '../services/refusals.texts';
 import { SiteLanguage } from '../services/site-language';
 import { tellUndone } from '../services/unheard';
 import { WalletService } from '../services/wallet.service';
@@ -232,7 +233,9 @@ export class ProfileFormComponent implements OnDestroy {
       await this.page.backend.addToLove(eventToGo, instagramUser);
     } catch (error) {
       console.warn(error);
-      return void this.page.dialogs.fail(this.page.text('PROFILE_NOT_SAVED'));
+      return void this.page.dialogs.fail(
+        refusalText(error, { instant: this.page.text }, 'PROFILE_NOT_SAVED'),
+      );
     }
     delete this.page.state.eventToGo;
     await this.page.dialogs.ask({
@@ -260,7 +263,7 @@ export class ProfileFormComponent implements OnDestroy {
       return true;
     } catch (error) {
       console.error(error);
-      await this.page.dialogs.fail(this.page.text('PROFILE_NOT_SAVED'));
+      await this.page.dialogs.fail(refusalText(error, { instant: this.page.text }, 'PROFILE_NOT_SAVED'));
       return false;
     }
   }
@@ -284,7 +287,7 @@ export class ProfileFormComponent implements OnDestroy {
       this.tellOthers({ kind: 'updateUserProfile', picture: profile_picture });
     } catch (error) {
       console.warn(error);
-      await this.page.dialogs.fail(this.page.text('PROFILE_NO_PHOTO'));
+      await this.page.dialogs.fail(refusalText(error, { instant: this.page.text }, 'PROFILE_NO_PHOTO'));
     } finally {
       this.sending = false;
     }

@@ -1,6 +1,8 @@
 import { CallRefused } from '../../backend/call';
-import { refusals, type Refused } from '../../model/refusals';
+import { isFull, refusals, type Refused } from '../../model/refusals';
+import '../kit/kit.texts';
 import { addTexts } from '../texts/dictionary';
+import type { TextKey } from '../texts/keys';
 import type { TranslationService } from '../texts/translation.service';
 
 /** Why something did not change hands. */
@@ -76,11 +78,6 @@ export const texts = addTexts({
     es: 'Esto cambió desde que te lo ofrecieron. Pide una oferta nueva.',
     en: 'This has changed since it was offered. Ask for a new offer.',
   },
-  REFUSED_storage: {
-    pt: 'Seu espaço aqui está cheio. Apague algo antes.',
-    es: 'Tu espacio aquí está lleno. Borra algo antes.',
-    en: 'Your space here is full. Delete something first.',
-  },
   REFUSED_tooOften: {
     pt: 'Foram muitas vezes seguidas. Espere um minuto.',
     es: 'Fueron muchas veces seguidas. Espera un minuto.',
@@ -104,9 +101,18 @@ declare module '../texts/keys' {
   }
 }
 
-/** What a failed call or save is called in the reader's language. */
-export function refusalText(error: unknown, reader: Pick<TranslationService, 'instant'>): string {
-  return reader.instant(`REFUSED_${reasonOf(error) ?? (isForbidden(error) ? 'notAllowed' : 'unknown')}`);
+/**
+ * What a failed call or save is called in the reader's language. A screen with words of its own for it has them said where
+ * the server gives no reason.
+ */
+export function refusalText(
+  error: unknown,
+  reader: Pick<TranslationService, 'instant'>,
+  otherwise?: TextKey,
+): string {
+  const reason = reasonOf(error);
+  if (!reason && otherwise) return reader.instant(otherwise);
+  return reader.instant(`REFUSED_${reason ?? (isForbidden(error) ? 'notAllowed' : 'unknown')}`);
 }
 
 /** The stores' own word for it. */
@@ -114,8 +120,6 @@ const isForbidden = (error: unknown) =>
   /permission/i.test(String((error as { code?: unknown } | undefined)?.code ?? error));
 
 export function reasonOf(error: unknown): Refused | undefined {
-  // The stores say it in words only.
-  const isFull = String((error as Error | undefined)?.message).includes(refusals.storage);
-  const reason = isFull ? 'storage' : error instanceof CallRefused ? error.reason : undefined;
+  const reason = isFull(error) ? 'storage' : error instanceof CallRefused ? error.reason : undefined;
   return reason !== undefined && Object.hasOwn(refusals, reason) ? (reason as Refused) : undefined;
 }

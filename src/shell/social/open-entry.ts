@@ -8,6 +8,7 @@ import { deliveredRoom } from '../host/core/room-load';
 import type { Nothing } from '../kit/openers/screens';
 import { offerAccount } from '../services/offer-account';
 import { Page } from '../services/page';
+import { refusalText } from '../services/refusals.texts';
 import './social.texts';
 
 declare module '../kit/openers/screens' {
@@ -130,6 +131,6 @@ export class OpenEntry implements OnDestroy {
 
   private tellUnsaved(error: unknown): void {
     console.error(error);
-    this.page.toasts.show(this.page.text('FEED_NOT_SENT'), 'warning');
+    this.page.toasts.show(refusalText(error, { instant: this.page.text }, 'FEED_NOT_SENT'), 'warning');
   }
 }

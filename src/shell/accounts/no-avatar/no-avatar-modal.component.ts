@@ -7,6 +7,7 @@ import { ModalComponent } from '../../kit/modal/modal.component';
 import { Openers } from '../../kit/openers/openers.service';
 import { AccountService } from '../../services/account.service';
 import { AppDataService } from '../../services/app-data.service';
+import { refusalText } from '../../services/refusals.texts';
 import { TranslationService } from '../../texts/translation.service';
 import '../../texts/accounts.texts';
 import { TranslateModule } from '../../texts/translate.module';
@@ -95,8 +96,8 @@ export class NoAvatarModalComponent implements OnDestroy {
       await this.accounts.change(isModel(avatar) ? { avatarUrl: avatar } : inSheet(user, avatar));
       this.openers.close('noAvatarModal');
       await this.tellOthers(avatar);
-    } catch {
-      void this.dialogs.fail(this.texts.instant('NO_AVATAR_FAILED'));
+    } catch (error) {
+      void this.dialogs.fail(refusalText(error, this.texts, 'NO_AVATAR_FAILED'));
     }
   }
 }

@@ -3,6 +3,7 @@ import type { EventOnAppBean } from '../../../model/agenda';
 import { isGuest } from '../../../model/ids';
 import type { Language } from '../../../model/user';
 import type { Page } from '../../services/page';
+import { refusalText } from '../../services/refusals.texts';
 import '../conference.texts';
 
 export interface Activities {
@@ -55,7 +56,7 @@ export async function addToCalendar(
     await backend.records.put(documents.calendar(uid).at(activity.id), activity);
   } catch (error) {
     console.error('The activity was not noted.', error);
-    await dialogs.fail(text('AGENDA_NOT_KEPT'));
+    await dialogs.fail(refusalText(error, { instant: text }, 'AGENDA_NOT_KEPT'));
     return;
   }
   await dialogs.ask({ title: text('AGENDA_KEPT'), text: text('AGENDA_KEPT_TEXT') });

@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import type { Host } from '../../host/core/host';
 import { request } from '../../host/requests/ask';
 import { MenuComponent } from '../../kit/menu/menu.component';
+import { refusalText } from '../../services/refusals.texts';
 import { runsHere } from '../../services/rights';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
@@ -38,7 +39,7 @@ export class AskAllComponent {
       host.toasts.show(host.text('ASKED_ALL'), 'check');
     } catch (error) {
       console.error('Nobody was asked.', error);
-      await host.dialogs.fail(host.text('ASK_FAULT'));
+      await host.dialogs.fail(refusalText(error, { instant: host.text }, 'ASK_FAULT'));
     }
   }
 }

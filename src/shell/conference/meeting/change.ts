@@ -2,6 +2,7 @@ import { noticeFrom } from '../../../model/notifications';
 import type { DeliveredRoom } from '../../../model/room';
 import { asWritten } from '../../services/names';
 import type { Page } from '../../services/page';
+import { refusalText } from '../../services/refusals.texts';
 import '../conference.texts';
 
 export interface MeetingForm {
@@ -39,7 +40,7 @@ export async function changeRoom(
     await backend.addRoomNotification(state.room!, notice);
   } catch (error) {
     console.error('The meeting was not changed.', error);
-    await dialogs.fail(text('MEETING_NOT_CHANGED'));
+    await dialogs.fail(refusalText(error, { instant: text }, 'MEETING_NOT_CHANGED'));
     return false;
   }
   void dialogs.ask({ title: text('MEETING_CHANGED'), text: text('MEETING_CHANGED_TEXT') });

@@ -2,6 +2,7 @@ import type { Host } from '../../host/core/host';
 import { knock } from '../../host/requests/knock';
 import { isEmpty, writeToKeeper } from '../../host/requests/nobody-in';
 import { isGuest } from '../../../model/ids';
+import { refusalText } from '../../services/refusals.texts';
 import { runsHere } from '../../services/rights';
 import '../conference.texts';
 
@@ -23,7 +24,7 @@ async function popUpLockedRoom(host: AtDoor): Promise<void> {
       isAlone = await isEmpty(host);
     } catch (error) {
       console.error('Nobody heard the knock.', error);
-      return text('ASK_FAULT');
+      return refusalText(error, { instant: text }, 'ASK_FAULT');
     }
     if (isAlone) void writeToKeeper(host);
     else toasts.show(text('DOOR_RANG'), 'bell');

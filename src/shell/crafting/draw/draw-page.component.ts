@@ -8,6 +8,7 @@ import { IconComponent } from '../../kit/icon/icon.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { storeFile } from '../../services/files/store-file';
 import { Page } from '../../services/page';
+import { refusalText } from '../../services/refusals.texts';
 import { SiteLanguage } from '../../services/site-language';
 import { TranslateModule } from '../../texts/translate.module';
 import '../crafting.texts';
@@ -75,7 +76,7 @@ export class DrawPageComponent implements OnInit {
     } catch (error) {
       console.error('The drawing was not saved.', error);
       this.state.set('drawing');
-      await this.page.dialogs.fail(this.page.text('DRAW_FAILED'));
+      await this.page.dialogs.fail(refusalText(error, { instant: this.page.text }, 'DRAW_FAILED'));
     }
   }
 

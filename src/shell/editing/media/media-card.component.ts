@@ -13,6 +13,7 @@ import { acceptsFor, addressIn, fileIn, idOf, LISTS, pictureIn, type FileField }
 import { MediaPreviewComponent } from './media-preview.component';
 import { ModelCheck } from '../../services/files/model-check.service';
 import { Page } from '../../services/page';
+import { refusalText } from '../../services/refusals.texts';
 import { RoomMedia } from './room-media.service';
 import './media.texts';
 
@@ -231,6 +232,6 @@ export class MediaCardComponent {
 
   private tell(error: unknown): void {
     console.error('The room’s media were not changed.', error);
-    this.page.toasts.show(this.page.text('MEDIA_NOT_SAVED'), 'warning');
+    this.page.toasts.show(refusalText(error, { instant: this.page.text }, 'MEDIA_NOT_SAVED'), 'warning');
   }
 }

@@ -20,6 +20,7 @@ import { MediaFinderComponent } from './media-finder.component';
 import { MediaLibrary } from './media-library.service';
 import { ModelCheck } from '../../services/files/model-check.service';
 import { Page } from '../../services/page';
+import { refusalText } from '../../services/refusals.texts';
 import { RoomMedia } from './room-media.service';
 import './media.texts';
 
@@ -221,7 +222,7 @@ export class MediaModalComponent implements OnInit, OnDestroy {
       return entry;
     } catch (error) {
       console.error('The file was not taken.', error);
-      this.page.toasts.show(this.page.text('MEDIA_NOT_SAVED'), 'warning');
+      this.page.toasts.show(refusalText(error, { instant: this.page.text }, 'MEDIA_NOT_SAVED'), 'warning');
       return undefined;
     } finally {
       this.taking.set(false);

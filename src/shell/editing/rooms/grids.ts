@@ -2,6 +2,7 @@ import type { FromWorldMessage } from '../../../bridge/messages';
 import { GRIDS, mergeGrids } from '../../../model/room';
 import { handle } from '../../host/core/dispatcher';
 import type { Page } from '../../services/page';
+import { refusalText } from '../../services/refusals.texts';
 import { editsHere } from '../../services/rights';
 import './grids/grids.texts';
 import { noteEdit } from './edits';
@@ -33,6 +34,6 @@ export async function saveGrid(
     if (edit) noteEdit(place.id, edit);
   } catch (error) {
     console.error('A painted grid was not stored.', error);
-    await dialogs.fail(text('GRID_NOT_SAVED'));
+    await dialogs.fail(refusalText(error, { instant: text }, 'GRID_NOT_SAVED'));
   }
 }

@@ -11,6 +11,7 @@ import { placeIn } from '../../host/core/places';
 import { Page } from '../../services/page';
 import { editsHere } from '../../services/rights';
 import { noteMove } from '../../host/core/steps';
+import { refusalText } from '../../services/refusals.texts';
 import { olderThings } from './decorations';
 import { unfinished } from '../rooms/edits';
 import { freeSpot } from './free-spot';
@@ -204,7 +205,7 @@ export class ItemDesk implements OnDestroy {
       if (!isThere) this.page.toasts.show(this.page.text('ITEM_GONE'), 'warning');
     } catch (error) {
       console.error('The thing could not be saved.', error);
-      this.page.toasts.show(this.page.text('ITEM_NOT_SAVED'), 'warning');
+      this.page.toasts.show(refusalText(error, { instant: this.page.text }, 'ITEM_NOT_SAVED'), 'warning');
     }
     this.saving--;
     this.unsaved.set(this.isBusy());

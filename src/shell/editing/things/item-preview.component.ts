@@ -7,6 +7,7 @@ import { turnedOn } from '../../../model/orientation';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { storeFile } from '../../services/files/store-file';
 import { Page } from '../../services/page';
+import { refusalText } from '../../services/refusals.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import './items.texts';
 import { ItemDesk } from './item-desk';
@@ -134,7 +135,8 @@ export class ItemPreviewComponent implements OnDestroy {
 
   private fail(cause: unknown): void {
     console.error('The picture was not stored.', cause);
-    if (this.saving()) this.page.toasts.show(this.page.text('ITEM_NO_PHOTO'), 'warning');
+    if (this.saving())
+      this.page.toasts.show(refusalText(cause, { instant: this.page.text }, 'ITEM_NO_PHOTO'), 'warning');
     this.saving.set(false);
   }
 }

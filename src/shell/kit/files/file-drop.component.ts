@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, input, output, signal } from '@angular/core';
+import { isFull } from '../../../model/refusals';
 import type { TextKey } from '../../texts/keys';
 import { TranslatePipe } from '../../texts/translate.pipe';
 import { IconComponent } from '../icon/icon.component';
@@ -71,7 +72,12 @@ export class FileDropComponent<Result> {
       if (error instanceof FileRefused)
         return this.note({ file, part: 0, state: 'refused', reason: error.message });
       console.error('A file could not be sent.', error);
-      this.note({ file, part: 0, state: 'failed', fault: 'KIT_NOT_SENT' });
+      this.note({
+        file,
+        part: 0,
+        state: 'failed',
+        fault: isFull(error) ? 'REFUSED_storage' : 'KIT_NOT_SENT',
+      });
     }
   }
 

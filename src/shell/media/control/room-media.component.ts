@@ -16,6 +16,7 @@ import { filmFrom } from '../../services/link-from';
 import { makeKey } from '../../services/make-key';
 import { asWritten } from '../../services/names';
 import { Page } from '../../services/page';
+import { refusalText } from '../../services/refusals.texts';
 import { editsHere, runsHere } from '../../services/rights';
 import type { TextKey } from '../../texts/keys';
 import { said } from '../../texts/said';
@@ -255,7 +256,7 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
       if ((await task()) !== false && done) toasts.show(text(done), 'check');
     } catch (error) {
       console.error('The room was not changed.', error);
-      toasts.show(text('CONTROL_FAILED'), 'warning');
+      toasts.show(refusalText(error, { instant: text }, 'CONTROL_FAILED'), 'warning');
       if (this.room()) this.show({ ...this.room()! });
     } finally {
       this.busy.set(false);

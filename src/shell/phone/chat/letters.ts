@@ -1,6 +1,7 @@
 import { folders } from '../../../catalogue';
 import type { ChatMessage } from '../../../model/chat';
 import { isUrl } from '../../../model/is-url';
+import { isFull } from '../../../model/refusals';
 import { storeFile } from '../../services/files/store-file';
 import type { Page } from '../../services/page';
 import { asWritten } from '../../services/names';
@@ -62,7 +63,7 @@ export class Letters {
       files.delete(message.key);
     } catch (error) {
       console.warn('The file was not sent.', error);
-      this.messages.note({ ...message, state: 'failed' });
+      this.messages.note({ ...message, state: 'failed', isTooMuch: isFull(error) });
     }
   }
 

@@ -2,11 +2,14 @@ import { signal } from '@angular/core';
 import { realtimePaths } from '../../../catalogue';
 import type { FeedStore } from '../../../backend/stores/feed-store';
 import type { ChatMessage } from '../../../model/chat';
+import { isFull } from '../../../model/refusals';
 
 export interface Shown extends ChatMessage {
   key: string;
   /** Absent once it is stored. */
   state?: 'sending' | 'failed';
+  /** It wasn't stored because its writer may keep no more. */
+  isTooMuch?: boolean;
   /** A file that is still on its way, from 0 to 1. */
   part?: number;
   /** What the user's own picture looks like until it is stored. */
@@ -90,7 +93,7 @@ export class Messages {
 
   /** Stores a message under the key it was given. A second try can't make a second message of it. */
   async send(message: Shown): Promise<boolean> {
-    const { key, state: _state, part: _part, preview: _preview, ...record } = message;
+    const { key, state: _state, isTooMuch: _, part: _part, preview: _preview, ...record } = message;
     this.pending.add(key);
     this.put({ ...record, key, state: 'sending' });
     const place = { path: `${this.place.path}/${key}` };
@@ -101,7 +104,7 @@ export class Messages {
       // An earlier try may have arrived after all: what is stored can't be written again.
       if (!(await this.feeds.read(place).catch(() => null))) {
         console.error('error', error);
-        this.put({ ...record, key, state: 'failed' });
+        this.put({ ...record, key, state: 'failed', isTooMuch: isFull(error) });
         return false;
       }
     } finally {

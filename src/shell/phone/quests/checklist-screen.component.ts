@@ -5,6 +5,7 @@ import { tellNews } from '../../host/quests/tell';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { Toasts } from '../../kit/toasts/toasts.service';
+import { refusalText } from '../../services/refusals.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { PhonePageComponent } from '../page.component';
@@ -101,7 +102,7 @@ export class CheckListComponent implements DoCheck {
     this.ticks.set(ticks);
     saveTicks(this.quest, this.at, ticks).catch((error: unknown) => {
       console.error('The ticks were not stored.', error);
-      this.toasts.show(this.texts.instant('CHECKLIST_FAULT'), 'warning');
+      this.toasts.show(refusalText(error, this.texts, 'CHECKLIST_FAULT'), 'warning');
     });
     return true;
   }
@@ -116,7 +117,7 @@ export class CheckListComponent implements DoCheck {
       await this.load();
     } catch (error) {
       console.error('The ticks were not handed in.', error);
-      this.toasts.show(this.texts.instant('CHECKLIST_FAULT'), 'warning');
+      this.toasts.show(refusalText(error, this.texts, 'CHECKLIST_FAULT'), 'warning');
     } finally {
       this.sending.set(false);
     }

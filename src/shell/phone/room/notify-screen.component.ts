@@ -7,6 +7,7 @@ import { TextComponent } from '../../kit/forms/text.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { TabsComponent } from '../../kit/tabs/tabs.component';
 import { Toasts } from '../../kit/toasts/toasts.service';
+import { refusalText } from '../../services/refusals.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { PhonePageComponent } from '../page.component';
@@ -117,7 +118,7 @@ export class NotifyComponent {
       this.toasts.show(this.texts.instant('BROADCAST_SENT'), 'check');
     } catch (error) {
       console.error('The room was not told.', error);
-      this.toasts.show(this.texts.instant('BROADCAST_NOT_SENT'), 'warning');
+      this.toasts.show(refusalText(error, this.texts, 'BROADCAST_NOT_SENT'), 'warning');
     } finally {
       this.sending.set(false);
     }

@@ -13,6 +13,7 @@ import { asWritten, nameFor } from '../../services/names';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
+import { refusalText } from '../../services/refusals.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { PhonePageComponent } from '../page.component';
@@ -126,7 +127,7 @@ export class SeminarQuestionsComponent implements OnDestroy {
           return undefined;
         } catch (error) {
           console.error('The question was not stored.', error);
-          return text('QUESTIONS_FAULT');
+          return refusalText(error, { instant: text }, 'QUESTIONS_FAULT');
         }
       },
     });

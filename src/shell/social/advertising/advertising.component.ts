@@ -18,6 +18,7 @@ import { ModalComponent } from '../../kit/modal/modal.component';
 import { storeFile } from '../../services/files/store-file';
 import { filmFrom } from '../../services/link-from';
 import { Page } from '../../services/page';
+import { refusalText } from '../../services/refusals.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { EntryFilmComponent } from '../entry/film.component';
 import { kindOf, LARGEST } from '../upload/content-type';
@@ -171,7 +172,7 @@ export class AdvertisingComponent implements OnDestroy {
 
   private tellUnsaved(error: unknown): void {
     console.error(error);
-    this.page.toasts.show(this.page.text('FEED_NOT_SENT'), 'warning');
+    this.page.toasts.show(refusalText(error, { instant: this.page.text }, 'FEED_NOT_SENT'), 'warning');
   }
 
   private dropCropper(): void {

@@ -14,6 +14,7 @@ import { liveList } from '../../services/live-list';
 import { nameFor } from '../../services/names';
 import { offerAccount } from '../../services/offer-account';
 import { Page } from '../../services/page';
+import { refusalText } from '../../services/refusals.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { EntryCardComponent } from '../list/entry-card.component';
 import { NearbyDirective } from '../list/nearby.directive';
@@ -90,7 +91,7 @@ export class ProfileComponent implements OnInit {
       await this.page.backend.followUser(instagramUser, user as UserRecord);
     } catch (error) {
       console.error(error);
-      this.page.toasts.show(this.page.text('FEED_NOT_SENT'), 'warning');
+      this.page.toasts.show(refusalText(error, { instant: this.page.text }, 'FEED_NOT_SENT'), 'warning');
     }
     this.isFollowing = false;
   }

@@ -1,3 +1,4 @@
+import { isFull } from '../../../model/refusals';
 import { storeFile } from '../../services/files/store-file';
 import { storeSizes, UnreadablePicture } from '../../services/files/store-sizes';
 import './making.texts';
@@ -31,7 +32,11 @@ export async function sendStops(
     } catch (error) {
       console.error(`${file.name} could not be sent.`, error);
       const isUnreadable = error instanceof UnreadablePicture;
-      told(id, { state: 'failed', ...(isUnreadable && { fault: 'MAKING_UNREADABLE' }) });
+      told(id, {
+        state: 'failed',
+        isTooMuch: isFull(error),
+        ...(isUnreadable && { fault: 'MAKING_UNREADABLE' }),
+      });
     }
     return sendNext();
   };

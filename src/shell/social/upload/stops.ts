@@ -14,6 +14,8 @@ export interface Stop {
   readonly state: 'planned' | 'waiting' | 'sending' | 'sent' | 'failed';
   /** Why it can't take part. */
   readonly fault?: TextKey;
+  /** It wasn't sent because its owner may keep no more. */
+  readonly isTooMuch?: boolean;
   /** Where its pictures lie, once they are stored. */
   readonly stored?: Pick<PanoramaSpace, 'pbig' | 'pmed' | 'psma' | 'video'>;
 }

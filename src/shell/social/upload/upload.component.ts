@@ -2,6 +2,7 @@ import { Component, computed, ElementRef, inject, output, signal } from '@angula
 import { folders } from '../../../catalogue';
 import { isGuest, newId } from '../../../model/ids';
 import { DEFAULT_WORLD } from '../../../model/platform';
+import { isFull } from '../../../model/refusals';
 import type { SocialEntry } from '../../../model/social';
 import { modelRoom, tourRoom, type Background3D, type RoomRecord } from '../../../model/room';
 import type { UserRecord } from '../../../model/user';
@@ -13,6 +14,7 @@ import { FileRefused } from '../../kit/files/file-drop.component';
 import { ModelCheck } from '../../services/files/model-check.service';
 import { linkFrom } from '../../services/link-from';
 import { Page } from '../../services/page';
+import { refusalText } from '../../services/refusals.texts';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { kindOf, LARGEST } from './content-type';
@@ -183,7 +185,7 @@ export class UploadComponent {
       this.made.emit(entry);
     } catch (error) {
       console.error('A place could not be published.', error);
-      await this.page.dialogs.fail(this.page.text('MAKING_UNPUBLISHED'));
+      await this.page.dialogs.fail(refusalText(error, { instant: this.page.text }, 'MAKING_UNPUBLISHED'));
     } finally {
       this.busy.set(false);
     }
@@ -212,7 +214,7 @@ export class UploadComponent {
         this.scene = await sendModel(model, this.id, (part) => this.modelPart.set(part));
       } catch (error) {
         console.error(`${model.source.name} could not be sent.`, error);
-        if ((await this.decide([model.source.name], false)) === 'stop') return undefined;
+        if ((await this.decide([model.source.name], false, isFull(error))) === 'stop') return undefined;
       }
     }
     const { name, description } = this.words;
@@ -224,7 +226,8 @@ export class UploadComponent {
     for (let decision: Decision = 'again'; decision !== 'go';) {
       await sendStops(this.stops(), folder, (id, news) => this.note(id, news));
       const names = this.lost().map(({ file }) => file.name);
-      decision = await this.decide(names, names.length < this.good().length);
+      const isTooMuch = this.lost().some((stop) => stop.isTooMuch);
+      decision = await this.decide(names, names.length < this.good().length, isTooMuch);
       if (decision === 'stop') return undefined;
     }
     const spaces = spacesOf(this.stops());
@@ -233,11 +236,15 @@ export class UploadComponent {
   }
 
   /** Names what could not be sent. Nothing is published until the user has decided. */
-  private async decide(names: readonly string[], canDoWithout: boolean): Promise<Decision> {
+  private async decide(
+    names: readonly string[],
+    canDoWithout: boolean,
+    isTooMuch: boolean,
+  ): Promise<Decision> {
     if (!names.length) return 'go';
     const { dialogs, text } = this.page;
     const { by } = await dialogs.ask({
-      title: text('MAKING_LOST'),
+      title: text(isTooMuch ? 'REFUSED_storage' : 'MAKING_LOST'),
       text: `${text('MAKING_SOME_FAILED')}\n\n${names.join('\n')}`,
       confirm: text('TRY_AGAIN'),
       ...(canDoWithout && { second: text('MAKING_WITHOUT') }),

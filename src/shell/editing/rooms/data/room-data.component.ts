@@ -12,6 +12,7 @@ import { UnsavedComponent } from '../../../kit/forms/unsaved.component';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import '../../../services/link-from';
 import { Page } from '../../../services/page';
+import { refusalText } from '../../../services/refusals.texts';
 import type { TextKey } from '../../../texts/keys';
 import { TranslateModule } from '../../../texts/translate.module';
 import { PlotVisitsComponent } from '../plots/plot-visits.component';
@@ -203,7 +204,7 @@ export class RoomDataComponent implements OnInit {
       return true;
     } catch (error) {
       console.error('The room could not be saved.', error);
-      await this.page.dialogs.fail(this.page.text('ROOM_DATA_FAILED'));
+      await this.page.dialogs.fail(refusalText(error, { instant: this.page.text }, 'ROOM_DATA_FAILED'));
       return false;
     } finally {
       this.busy.set(false);

@@ -5,6 +5,7 @@ import { ThingsComponent, type Thing } from '../../../kit/lists/things.component
 import { MenuComponent, type MenuAction } from '../../../kit/menu/menu.component';
 import { EmptyComponent } from '../../../kit/states/empty.component';
 import { LoadingComponent } from '../../../kit/states/loading.component';
+import { refusalText } from '../../../services/refusals.texts';
 import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
 import { pictureOf } from '../../things/picture-of';
@@ -120,7 +121,7 @@ export class RoomFurnishComponent implements OnInit, OnDestroy {
       toasts.show(text(told[task]), 'check');
     } catch (error) {
       console.error('The room could not be put in order.', error);
-      await dialogs.fail(text('FURNISH_FAILED'));
+      await dialogs.fail(refusalText(error, { instant: text }, 'FURNISH_FAILED'));
     }
   }
 

@@ -15,6 +15,7 @@ import {
 import { Dialogs } from '../../../kit/dialogs/dialogs.service';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import { ExcelService } from '../../../services/excel.service';
+import { refusalText } from '../../../services/refusals.texts';
 import { readCsv } from '../../../services/sheets/csv';
 import { readWorkbook } from '../../../services/sheets/workbook';
 import type { TextKey } from '../../../texts/keys';
@@ -134,7 +135,7 @@ export class ImportLayoutComponent {
       });
     } catch (error) {
       console.error('The imported layout was not stored.', error);
-      this.refuse('SHEET_NOT_SAVED');
+      this.fault.set(refusalText(error, this.texts, 'SHEET_NOT_SAVED'));
     } finally {
       this.busy.set(false);
     }

@@ -7,6 +7,7 @@ import { Dialogs } from '../../../kit/dialogs/dialogs.service';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import type { IconName } from '../../../kit/icon/icons';
 import { RowComponent } from '../../../kit/lists/row.component';
+import { refusalText } from '../../../services/refusals.texts';
 import type { TextKey } from '../../../texts/keys';
 import { TranslateModule } from '../../../texts/translate.module';
 import { TranslationService } from '../../../texts/translation.service';
@@ -126,7 +127,7 @@ export class RoomGridsComponent implements OnDestroy {
     if (!confirmed) return;
     await this.desk
       .change({ collisions: [] })
-      .catch(() => this.dialogs.fail(this.texts.instant('GRID_NOT_SAVED')));
+      .catch((error: unknown) => this.dialogs.fail(refusalText(error, this.texts, 'GRID_NOT_SAVED')));
   }
 
   private tell(): void {

@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { documents } from '../../../../catalogue';
 import type { MapPoint } from '../../../../model/map-point';
 import { SwitchComponent } from '../../../kit/forms/switch.component';
+import { refusalText } from '../../../services/refusals.texts';
 import { TranslateModule } from '../../../texts/translate.module';
 import { RoomDesk } from '../room-desk';
 import './plots.texts';
@@ -41,7 +42,7 @@ export class PlotVisitsComponent {
     } catch (error) {
       console.error('The plot stays as it was.', error);
       this.plot.update((plot) => plot && { ...plot, built: !built });
-      toasts.show(text('ROOM_DATA_FAILED'), 'warning');
+      toasts.show(refusalText(error, { instant: text }, 'ROOM_DATA_FAILED'), 'warning');
     }
   }
 

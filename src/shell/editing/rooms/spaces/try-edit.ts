@@ -1,5 +1,6 @@
 import type { RoomRecord } from '../../../../model/room';
 import type { Host } from '../../../host/core/host';
+import { refusalText } from '../../../services/refusals.texts';
 import { editLook } from '../edits';
 import './spaces.texts';
 
@@ -12,7 +13,7 @@ export async function tryEdit(
     return await editLook(host, next);
   } catch (error) {
     console.error('The room’s look could not be stored.', error);
-    void host.dialogs.fail(host.text('SPACES_FAILED'));
+    void host.dialogs.fail(refusalText(error, { instant: host.text }, 'SPACES_FAILED'));
     return false;
   }
 }

@@ -7,6 +7,7 @@ import { ModalComponent } from '../../../kit/modal/modal.component';
 import { DeskShelfComponent } from '../../../services/desk/shelf.component';
 import type { DeskThing } from '../../../services/desk/things';
 import { Page } from '../../../services/page';
+import { refusalText } from '../../../services/refusals.texts';
 import { TranslateModule } from '../../../texts/translate.module';
 import { freeSpot } from '../free-spot';
 import { noteItem, type NotePlace } from './note';
@@ -70,7 +71,7 @@ export class NoteModalComponent implements OnInit, OnDestroy {
       if (!this.isHere) void giveWay(items, floor, item.objectId!).catch(() => undefined);
     } catch (error) {
       console.error('The note could not be made.', error);
-      return this.page.text('NOTE_NOT_MADE');
+      return refusalText(error, { instant: this.page.text }, 'NOTE_NOT_MADE');
     }
   }
 

@@ -18,6 +18,7 @@ import {
 } from '../../../../../model/room';
 import { sameSpace, type SpaceId } from '../../../../../model/same-space';
 import { pointOf } from '../../../../../model/spacial';
+import { refusalText } from '../../../../services/refusals.texts';
 import { TranslationService } from '../../../../texts/translation.service';
 import { RoomDesk } from '../../room-desk';
 import { DEGREES } from './degrees';
@@ -249,7 +250,7 @@ export class PicturesDesk {
     const { host } = this.desk;
     const done = await editLook(host, (stored) => edit(tourOf(stored))).catch((error: unknown) => {
       console.error('The pictures could not be stored.', error);
-      void host.dialogs.fail(this.texts.instant('SPACES_FAILED'));
+      void host.dialogs.fail(refusalText(error, this.texts, 'SPACES_FAILED'));
       return false;
     });
     this.seen = undefined;

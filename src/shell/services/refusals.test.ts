@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest';
+import { CallRefused } from '../../backend/call';
+import { refusals } from '../../model/refusals';
+import { refusalText } from './refusals.texts';
+
+/** Each store wraps the server's words in its own way. */
+test.each([
+  ['a document', new Error(refusals.storage), 'REFUSED_storage'],
+  ['a value', new Error(`ERROR: ${refusals.storage}`), 'REFUSED_storage'],
+  ['a file', new Error(`An unknown error occurred.\n{"error":"${refusals.storage}"}`), 'REFUSED_storage'],
+  ['a function', new CallRefused(409, refusals.gone, 'gone'), 'REFUSED_gone'],
+  ['a lost connection', new TypeError('Failed to fetch'), 'PROFILE_NOT_SAVED'],
+])('a screen has words of its own only where the server gives no reason: %s', (_, error, said) => {
+  expect(refusalText(error, { instant: (key) => key as string }, 'PROFILE_NOT_SAVED')).toBe(said);
+});
