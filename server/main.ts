@@ -7,7 +7,7 @@ import { keepBeachLight } from './seed/beach-light';
 import { keepOpenDay } from './seed/open-day';
 import { withoutPeople } from './seed/without-people';
 import type { SeedAccount } from './seed/types';
-import { defaultDemoPassword, readSettings, SettingFault, type ServerSettings } from './settings';
+import { defaultDemoPassword, hostFault, readSettings, SettingFault, type ServerSettings } from './settings';
 import { DiskFull, FolderInUse } from './store';
 import { copyData, CopyFault } from './store/copy';
 import { PortFault } from './web/server';
@@ -24,7 +24,7 @@ function adviceFor(error: unknown): string | undefined {
   }
   if (code && ['EACCES', 'EROFS', 'ENOTDIR', 'EEXIST'].includes(code))
     return `The data folder cannot be written (${path}). Choose another with DATA_DIR.`;
-  return undefined;
+  return hostFault(error as Error);
 }
 
 /** The demo people who live here, whatever the settings say by now. */

@@ -1,3 +1,5 @@
+import { homedir } from 'node:os';
+import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { readSettings, SettingFault } from './settings';
 
@@ -9,9 +11,14 @@ test.each([
   ['a mail server without its protocol', { ADDRESS, SMTP: 'mail.example' }, 'begins with smtp'],
   ['a relay as an address', { RELAY: 'turn:relay.example', RELAY_SECRET: 'x' }, 'must be a name'],
   ['a relay without its secret', { RELAY: 'relay.example' }, 'RELAY_SECRET'],
+  ['a service that thinks without an address', { AI_SERVICE: 'notanaddress' }, 'begins with http'],
 ])('%s is refused in words that help', (_what, env, words) => {
   expect(() => readSettings(env)).toThrow(SettingFault);
   expect(() => readSettings(env)).toThrow(words);
+});
+
+test('data lie in the home folder of who says so', () => {
+  expect(readSettings({ DATA_DIR: '~/world' }).dataDir).toBe(join(homedir(), 'world'));
 });
 
 test('behind a proxy with a certificate no port is opened but one', () => {

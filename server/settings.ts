@@ -1,5 +1,5 @@
 import { isIP } from 'node:net';
-import { availableParallelism } from 'node:os';
+import { availableParallelism, homedir } from 'node:os';
 import { resolve } from 'node:path';
 import { PRODUCT } from '../src/model/platform';
 import { SHORTEST_PASSWORD } from '../src/model/user';
@@ -39,13 +39,20 @@ export interface RoomsSettings {
 /** A setting that cannot be used, told to whoever typed it. */
 export class SettingFault extends Error {}
 
+/** What to tell whoever has set a `HOST` on which a server can't listen; nothing for other faults. */
+export const hostFault = ({ code, syscall }: NodeJS.ErrnoException): string | undefined =>
+  code === 'EADDRNOTAVAIL' || syscall === 'getaddrinfo'
+    ? 'HOST must be an address of this machine, such as 0.0.0.0 for all of them.'
+    : undefined;
+
 export function readSettings(env: Record<string, string | undefined>): ServerSettings {
   const address = env.ADDRESS && originIn(env);
   return {
     ...(address && { address }),
     host: env.HOST || '127.0.0.1',
     port: wholeNumber(env, 'PORT', 8000, 65_535),
-    dataDir: resolve(env.DATA_DIR || './data'),
+    // Only a shell knows whose home that is, and none reads `.env`.
+    dataDir: resolve((env.DATA_DIR || './data').replace(/^~(?=\/|$)/, homedir())),
     demoPassword: password(env.DEMO_PASSWORD),
     // Whoever comes through a proxy needs none.
     documentPorts: wholeNumber(env, 'DOCUMENT_PORTS', address?.startsWith('https:') ? 0 : 16, 20),
@@ -58,7 +65,7 @@ export function readSettings(env: Record<string, string | undefined>): ServerSet
     ...(env.GAME_SERVER && { gameServer: webAddress(env, 'GAME_SERVER', 'ws') }),
     ...(env.ROOMS_KEY && { roomsKey: roomsKey(env.ROOMS_KEY) }),
     ...(env.PAGES_NETWORKS && { pagesNetworks: networksIn(env.PAGES_NETWORKS) }),
-    ...(env.AI_SERVICE && { ai: { address: env.AI_SERVICE, key: env.AI_KEY ?? '' } }),
+    ...(env.AI_SERVICE && { ai: { address: webAddress(env, 'AI_SERVICE'), key: env.AI_KEY ?? '' } }),
     ...(env.MEETING_KEY && { meetings: meetingsIn(env) }),
     ...(env.AVATAR_CREATOR && { avatarCreator: webAddress(env, 'AVATAR_CREATOR') }),
   };

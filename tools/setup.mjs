@@ -13,6 +13,7 @@ import {
   statSync,
   writeFileSync,
 } from 'node:fs';
+import { userInfo } from 'node:os';
 import { delimiter, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { keepParts } from './earlier-parts.mjs';
@@ -40,7 +41,12 @@ export function checkNode() {
 /** Settings that stay: those of the command itself go before the ones that `.env` holds. */
 export function readEnv() {
   const file = join(home, '.env');
-  if (existsSync(file)) process.loadEnvFile(file);
+  if (!existsSync(file)) return;
+  try {
+    process.loadEnvFile(file);
+  } catch {
+    stop(`${userInfo().username} can’t read the settings in ${file}. Run this as the user they belong to.`);
+  }
 }
 
 /** Runs a command before everybody's eyes, and ends when it fails. */
@@ -217,6 +223,9 @@ function fingerprint(sources) {
   return hash.digest('hex');
 }
 
+/** Builds grow here, beside those that people are being shown. */
+const next = join(home, 'dist', 'next');
+
 /** Each build with what it is made from; a build whose sources are unchanged is left alone. */
 const builds = [
   {
@@ -243,11 +252,16 @@ const builds = [
     name: 'pages',
     sources: ['src', 'vite.config.ts', 'package-lock.json', 'tools/pages'],
     ignore: 'src/shell',
-    commands: [['node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn']],
+    commands: [
+      ['node_modules/vite/bin/vite.js', 'build', '--outDir', join(next, 'pages'), '--logLevel', 'warn'],
+    ],
   },
 ];
 
-/** Both at once: each leaves processors idle that the other can use. */
+/**
+ * Both at once: each leaves processors idle that the other can use. They share scripts, so they take their places together,
+ * and a page that is opened meanwhile finds all of its own.
+ */
 export async function buildPages({ force = false } = {}) {
   const stamps = join(home, 'dist', '.stamps');
   mkdirSync(stamps, { recursive: true });
@@ -262,10 +276,17 @@ export async function buildPages({ force = false } = {}) {
   });
   if (!stale.length) return;
   say(`Building the ${stale.map(({ name }) => name).join(' and the ')} …`);
-  for (const { name } of stale) keepParts(join(home, 'dist', name), join(home, 'dist', 'earlier'));
-  const build = async ({ stamp, state, commands }) => {
+  rmSync(next, { recursive: true, force: true });
+  const build = async ({ commands }) => {
     for (const command of commands) await runBeside(process.execPath, command);
-    writeFileSync(stamp, state);
   };
   await Promise.all(stale.map(build));
+  const places = stale.map(({ name }) => [join(home, 'dist', name), join(next, name)]);
+  for (const [place] of places) keepParts(place, join(home, 'dist', 'earlier'));
+  for (const [place, built] of places) {
+    if (existsSync(place)) renameSync(place, `${built}-before`);
+    renameSync(built, place);
+  }
+  for (const { stamp, state } of stale) writeFileSync(stamp, state);
+  rmSync(next, { recursive: true, force: true });
 }

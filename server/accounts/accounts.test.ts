@@ -127,6 +127,8 @@ test('the session cookie stands for its owner, on this site only', async () => {
   const answer = await fetch(`${origin}/session`, { method: 'POST', body: JSON.stringify({ idToken }) });
   const [cookie, ...attributes] = answer.headers.get('set-cookie')!.split('; ');
   expect(attributes).toEqual(expect.arrayContaining(['HttpOnly', 'SameSite=Lax']));
+  // Hosts that keep answers for others take the cookie out of all that isn't private.
+  expect(answer.headers.get('cache-control')).toContain('private');
   expect(await callerWith({ cookie: `a=b; ${cookie}` })).toMatchObject({ uid: user.uid });
   expect(await callerWith({ cookie: cookie!, origin: 'http://localhost:2000' })).toMatchObject({
     uid: user.uid,

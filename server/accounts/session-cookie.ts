@@ -13,6 +13,9 @@ import { sessionCookie, sessionSeconds } from './sessions';
 
 type Soon<T> = T | Promise<T>;
 
+/** A host between us and the browser may keep an answer for others unless it says so, and take its cookie out. */
+const OWN = 'private, no-store';
+
 /** The sign-ins behind the cookie, wherever accounts are kept. */
 export interface CookieSessions {
   callerOf(request: Headed): Soon<Caller | undefined>;
@@ -47,14 +50,14 @@ export function serveSessionCookie(sessions: CookieSessions, name = sessionCooki
         const cookie = cookieOf(request, name);
         if (cookie) await sessions.end(cookie);
         set('', 0);
-        return sendJson(response, {});
+        return sendJson(response, {}, 200, OWN);
       }
       if (request.method !== 'POST') throw new HttpFault(405, 'Use GET, POST or DELETE.');
       const { idToken } = parseObject(await readBody(request, 20_000));
       const begun = typeof idToken === 'string' ? await sessions.begin(idToken) : undefined;
       if (!begun) throw new HttpFault(401, 'The ID token does not hold.');
       set(begun.cookie, sessionSeconds);
-      sendJson(response, { uid: begun.uid });
+      sendJson(response, { uid: begun.uid }, 200, OWN);
     });
   };
 }

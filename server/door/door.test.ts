@@ -7,7 +7,7 @@ import { startService } from '../documents/testing/service';
 import { spoilt } from '../documents/testing/spoilt';
 import { fromFields } from '../documents/value';
 import type { Write } from '../documents/write';
-import { callerOf, documentsThere, steps, valueThere, writes, type StepCase } from '../rules/cases';
+import { callerOf, documentsThere, steps, tooHeavy, valueThere, writes, type StepCase } from '../rules/cases';
 import { smallWorld } from '../rules/testing';
 import { serveDoor } from '.';
 import { writeFor } from './write';
@@ -48,7 +48,7 @@ const place = 'roomObjects/1/itens/d';
 test('the door lets everybody write what our own store does, and nothing else', async () => {
   const world = await smallWorld();
   const found: string[] = [];
-  const single = writes.map(([what, path, fields, may, mayNot]): StepCase => [
+  const single = [...writes, ...tooHeavy].map(([what, path, fields, may, mayNot]): StepCase => [
     what,
     [[path, fields]],
     may,
@@ -63,7 +63,7 @@ test('the door lets everybody write what our own store does, and nothing else', 
       const before = Object.fromEntries(changes.map(([path]) => [path, documentsThere[path]]));
       const is = await writeFor({ documents: world.api, realtime }, callerOf(who), wish).then(
         () => world.restore(before).then(() => true),
-        ({ code }: { code: string }) => code !== 'PERMISSION_DENIED' && code,
+        ({ code }: { code: string }) => !['PERMISSION_DENIED', 'INVALID_ARGUMENT'].includes(code) && code,
       );
       if (is !== may.includes(who)) found.push(`${what}: "${who}" ${is}`);
     }

@@ -11,6 +11,7 @@ import { startPlatform } from '../platform';
 import { connectBackend } from '../rooms/link/connect';
 import { hostedAccounts } from './accounts';
 import { startContainer } from './container';
+import { namesOfPages } from './pages-host';
 
 const emulator = process.env.FIREBASE_AUTH_EMULATOR_HOST;
 
@@ -24,7 +25,8 @@ test.skipIf(!emulator)(
     const auth = getAuth(initializeApp({ projectId: process.env.GCLOUD_PROJECT ?? 'demo-accounts' }));
     const accounts = hostedAccounts(auth, own.platform.documents, undefined);
     const settings = { ...here, address: 'https://world.example.org', roomsKey: '0123456789abcdef' };
-    const container = await startContainer(settings, { ...own.platform, accounts, door: () => false });
+    const names = namesOfPages(settings.address, 'demo-world');
+    const container = await startContainer(settings, { ...own.platform, accounts, door: () => false, names });
     const origin = `http://127.0.0.1:${container.port}`;
     const from = (site: string, more = {}) => ({ headers: { origin: site, ...more } });
 
@@ -34,6 +36,11 @@ test.skipIf(!emulator)(
     const session = { method: 'POST', body };
     const refused = await fetch(`${origin}/session`, { ...session, ...from('https://evil.example') });
     expect(refused.status).toBe(403);
+    const elsewhere = await fetch(`${origin}/session`, {
+      ...session,
+      ...from('https://demo-world.firebaseapp.com'),
+    });
+    expect(elsewhere.status).toBe(200);
     const opened = await fetch(`${origin}/session`, { ...session, ...from(settings.address) });
     expect(opened.headers.get('set-cookie')).toMatch(/; Secure/);
     const cookie = opened.headers.get('set-cookie')!.split(';')[0]!;

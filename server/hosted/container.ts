@@ -6,6 +6,7 @@ import { createFunctions } from '../functions';
 import { clearLeftBehind } from '../attendance/left-behind';
 import { serveRoomsLink } from '../rooms/link/serve';
 import type { ServerSettings } from '../settings';
+import { serveAvatarCreator } from '../standins/avatar-creator';
 import { knowOwnName } from '../web/own-name';
 import { dispatch, listen, stop } from '../web/server';
 import { hostedCookie, type HostedAccounts } from './accounts';
@@ -15,6 +16,8 @@ interface Parts extends Pick<Platform, 'documents' | 'realtime' | 'files'> {
   accounts: HostedAccounts;
   /** Where pages write what the store's own rules can't judge. */
   door: RequestHandler;
+  /** By which people reach the pages; the first is the one that they are told. */
+  names?: readonly string[];
 }
 
 export interface RunningContainer {
@@ -28,17 +31,18 @@ export interface RunningContainer {
  */
 export async function startContainer(
   settings: ServerSettings,
-  { accounts, door, ...stores }: Parts,
+  { accounts, door, names, ...stores }: Parts,
 ): Promise<RunningContainer> {
   const platform: Platform = { settings, ...stores, accounts: accounts.api };
   const server = createServer(
     dispatch([
-      behindPages(settings),
+      behindPages(settings, names),
       knowOwnName(settings.address),
       serveSessionCookie(accounts.sessions, hostedCookie),
       door,
       await createFunctions(platform),
       serveAi(platform),
+      serveAvatarCreator(platform),
     ]),
   );
   const roomsLink = settings.roomsKey ? serveRoomsLink(platform, settings.roomsKey) : undefined;

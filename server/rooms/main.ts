@@ -4,7 +4,7 @@
  * key that both know (`ROOMS_KEY`), and keeps nothing.
  */
 import { startGameServer } from '.';
-import { readRoomsSettings, SettingFault } from '../settings';
+import { hostFault, readRoomsSettings, SettingFault } from '../settings';
 import { takeHanded, type TakeUpgrade } from './front-door';
 import { connectBackend } from './link/connect';
 
@@ -36,8 +36,10 @@ try {
   }
 } catch (error) {
   if (process.send) process.send({ failed: (error as NodeJS.ErrnoException).code ?? String(error) });
-  else if (error instanceof SettingFault) console.error(`\n  ${error.message}\n`);
-  else console.error(error);
+  else {
+    const advice = error instanceof SettingFault ? error.message : hostFault(error as Error);
+    console.error(advice ? `\n  ${advice}\n` : error);
+  }
   process.exitCode = 1;
   process.disconnect?.();
   setImmediate(() => process.exit());

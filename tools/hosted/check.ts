@@ -2,6 +2,7 @@
  * `npm run hosted:check`: tries on a hosted project that is still empty who may read and write which documents, values and
  * files, with people and records made for it, and clears up after itself.
  */
+import { setLogLevel } from 'firebase/app';
 import { restOf } from '../../src/catalogue/halves';
 import { People } from '../../server/hosted/people';
 import { openProject } from '../../server/hosted/project';
@@ -17,6 +18,8 @@ import {
 } from '../../server/rules/cases';
 import { stop } from '../hosting/command';
 
+// The SDK tells of every refusal, and there are hundreds.
+setLogLevel('silent');
 const { auth, documents, realtime, files, settings } = openProject();
 const { projectId: project, apiKey } = settings;
 if (!project || !apiKey) stop('The project’s settings are missing: npm run hosted:config writes them.');

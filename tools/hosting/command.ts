@@ -1,6 +1,5 @@
-import { existsSync } from 'node:fs';
-import { fileURLToPath } from 'node:url';
 import { readSettings, SettingFault, type ServerSettings } from '../../server/settings';
+import { readEnv } from '../setup.mjs';
 
 /** Ends the command with a sentence that says what to do. */
 export function stop(text: string): never {
@@ -10,8 +9,7 @@ export function stop(text: string): never {
 
 /** The settings of the platform that `npm start` runs in this folder. */
 export function settingsHere(): ServerSettings {
-  const file = fileURLToPath(new URL('../../.env', import.meta.url));
-  if (existsSync(file)) process.loadEnvFile(file);
+  readEnv();
   try {
     return readSettings(process.env);
   } catch (error) {

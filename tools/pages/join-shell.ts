@@ -12,7 +12,8 @@ import { sharedSdk } from './sdk';
 
 const dist = fileURLToPath(new URL('../../dist', import.meta.url));
 const PARTS = join(dist, 'shell-parts');
-const SHELL = join(dist, 'shell');
+/** From here `buildPages` brings it to its place. */
+const SHELL = join(dist, 'next', 'shell');
 
 /** What is loaded together, by the modules of `src/shell` that are asked for by `import()`. */
 const GROUPS = {

@@ -50,8 +50,8 @@ export function onEmulator(project = `demo-${randomUUID()}`): {
 const host = () => process.env.FIRESTORE_EMULATOR_HOST!;
 const rulesFile = 'hosted/firestore.rules';
 
-export async function setRules(project: string): Promise<void> {
-  const files = [{ name: 'firestore.rules', content: readFileSync(rulesFile, 'utf8') }];
+export async function setRules(project: string, content = readFileSync(rulesFile, 'utf8')): Promise<void> {
+  const files = [{ name: 'firestore.rules', content }];
   const answer = await fetch(`http://${host()}/emulator/v1/projects/${project}:securityRules`, {
     method: 'PUT',
     body: JSON.stringify({ rules: { files } }),

@@ -22,7 +22,10 @@ async function ask(store: Asked, uid: string, call: string, body: object): Promi
   });
   if (answer.ok) return { ok: true, body: await answer.json() };
   const text = await answer.text();
-  if (answer.status === 403) return { ok: false };
+  // Many ask about the same document at once.
+  if (answer.status === 409) return ask(store, uid, call, body);
+  // What is too heavy is no fault either.
+  if (answer.status === 403 || (answer.status === 400 && text.includes('bytes'))) return { ok: false };
   throw new Error(`${call}, asked by "${uid}", failed with ${answer.status}: ${text}`);
 }
 

@@ -2,11 +2,10 @@ import { get, ref, set, type Database } from 'firebase/database';
 import { getMetadata, list, ref as fileRef, uploadBytes, type FirebaseStorage } from 'firebase/storage';
 import { folders, isReadAtDoor, isWrittenAtDoor } from '../../../src/catalogue';
 import type { Platform } from '../../contracts';
-import { DocumentFault } from '../../documents/errors';
 import { fileFor } from '../../door/files';
 import { valuesFor } from '../../door/values';
 import { fileLists, fileReads, fileWrites } from './files';
-import { realtimeReads, realtimeWrites } from './realtime';
+import { realtimeReads, realtimeTooHeavy, realtimeWrites, type RealtimeWrite } from './realtime';
 import { callerOf, filesThere, realtimeThere } from './world';
 
 /** The realtime store and the file storage of the hosted form, and the documents in which the small world stands. */
@@ -39,8 +38,9 @@ async function* valuesIn(stores: BesideDoor): AsyncGenerator<Outcome> {
     yield [`read ${path}`, who, may && !atDoor, await succeeds(get(await placeOf(who, path)))];
     if (atDoor) yield [`read ${path} at the door`, who, may, await door(who, { path })];
   }
-  for (const [who, path, value, may, alone = may] of realtimeWrites) {
-    const [what, atDoor] = [`write ${JSON.stringify(value)} to ${path}`, isWrittenAtDoor(path)];
+  const heavy = realtimeTooHeavy.map((one): RealtimeWrite => [...one, false]);
+  for (const [who, path, value, may, alone = may] of [...realtimeWrites, ...heavy]) {
+    const [what, atDoor] = [`write ${JSON.stringify(value).slice(0, 100)} to ${path}`, isWrittenAtDoor(path)];
     yield [what, who, alone && !atDoor, await succeeds(set(await placeOf(who, path), value))];
     if (atDoor) yield [`${what} at the door`, who, may, await door(who, { path, set: value })];
     await restore(path.split('/')[0]!);
@@ -84,9 +84,9 @@ async function* filesIn(stores: BesideDoor): AsyncGenerator<Outcome> {
 const succeeds = (trying: Promise<unknown>): Promise<boolean> =>
   trying.then(
     () => true,
-    (error: Error) => {
-      const said = error instanceof DocumentFault ? error.code : error.message;
-      if (/permission.denied|storage\/unauth/i.test(said)) return false;
+    (error: Error & { code?: unknown }) => {
+      const said = `${String(error.code)}: ${error.message}`;
+      if (/permission.denied|storage\/unauth|too large/i.test(said)) return false;
       throw error;
     },
   );

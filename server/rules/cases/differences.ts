@@ -1,15 +1,15 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Fields } from '../../contracts';
 import { mayRead, mayWrite, read, type Asked } from './asking';
-import { hidden, reads, steps, writes } from './documents';
+import { hidden, reads, steps, tooHeavy, writes } from './documents';
 import { documentsThere } from './world';
 
 export interface Played extends Asked {
   /** Puts documents back as they were, past all rules; undefined is none. */
   restore(documents: Record<string, Fields | undefined>): Promise<unknown>;
   /**
-   * Where the hosted store keeps what strangers must not see of a document; undefined where they may see all. It takes
-   * no writes of pages to those that have such a place. Our own store has none.
+   * Where the hosted store keeps what strangers must not see of a document; undefined where they may see all. Our own store
+   * has no such places.
    */
   restOf?(path: string): string | undefined;
 }
@@ -34,6 +34,9 @@ const decisive = [
   'user-container',
   'userRoomView',
 ];
+/** What pages tell the hosted store themselves. It takes no other writes of theirs: those go through the door. */
+const writtenThere = ['userPosition', 'userFollows', 'userFollowing'];
+const familyOf = (path: string) => path.split('/')[0]!;
 /** So many are asked at once. */
 const lanes = 16;
 
@@ -62,8 +65,9 @@ export async function differences(store: Played): Promise<string[]> {
 }
 
 function writing(store: Played): Try[] {
-  const all = writes.flatMap(([what, path, change, may, mayNot, door = store.restOf?.(path) ? may : []]) => {
-    const alone = store.restOf ? may.filter((who) => !door.includes(who)) : may;
+  const takesDoor = (path: string) => store.restOf !== undefined && !writtenThere.includes(familyOf(path));
+  const all = [...writes, ...tooHeavy].flatMap(([what, path, change, may, mayNot, door = []]) => {
+    const alone = takesDoor(path) ? [] : may.filter((who) => !store.restOf || !door.includes(who));
     return [...may, ...mayNot].map((who) => ({
       what,
       who,
@@ -72,17 +76,17 @@ function writing(store: Played): Try[] {
     }));
   });
   const together = steps.flatMap(([what, changes, may, mayNot]) => {
-    const takesDoor = changes.some(([path]) => store.restOf?.(path));
+    const isClosed = changes.some(([path]) => takesDoor(path));
     return [...may, ...mayNot].map((who) => ({
       what,
       who,
-      should: !takesDoor && may.includes(who),
+      should: !isClosed && may.includes(who),
       changes,
     }));
   });
   return [...all, ...together].map(({ changes, ...one }) => ({
     ...one,
-    family: changes[0]![0].split('/')[0]!,
+    family: familyOf(changes[0]![0]),
     async is() {
       const is = await mayWrite(store, one.who, changes);
       const before = changes.map(([path]) => [path, documentsThere[path]]);

@@ -1,13 +1,14 @@
 import { SHARED_FILE_RECIPE } from '../../../src/model/platform';
 import type { Fields } from '../../contracts';
+import { documentRules } from '../documents';
 import { guest } from './world';
 
 /** Laid over what is stored; null deletes. */
 export type Change = Fields | null;
 
 /**
- * Who may write, and who may not; '' is nobody signed in. `door` are those who may, and whom the hosted store can't judge:
- * the server writes for them.
+ * Who may write, and who may not; '' is nobody signed in. `door` are those who may, but not on the hosted store itself,
+ * where pages write there: the server does it for them.
  */
 export type WriteCase = [
   what: string,
@@ -90,14 +91,7 @@ const events: WriteCase[] = [
   ['new event of one’s own', 'events/8', { admins: ['ana'] }, ['ana', 'helena'], ['rita', '']],
   ['event that is called like none', 'events/0', { admins: ['ana'] }, [], ['ana', 'helena']],
   ['end of an event', 'events/7', null, ['eva', 'helena'], ['paulo', 'ana']],
-  [
-    'skills that a world counts',
-    'events/7',
-    { skills: [{ id: 1, tokenId: 'Strength' }] },
-    ['eva'],
-    ['ana'],
-    ['eva'],
-  ],
+  ['skills that a world counts', 'events/7', { skills: [{ id: 1, tokenId: 'Strength' }] }, ['eva'], ['ana']],
   ['bill', 'comandas/7/users/ana', { total: 5 }, ['eva', 'helena'], ['ana', '']],
   ['figures of an event', 'eventDashboard/7', { people: 9 }, [], ['eva', 'helena']],
   ['kind of activity', 'eventActivities/1', { name: 'x' }, ['helena'], ['eva', 'ana']],
@@ -130,7 +124,7 @@ const events: WriteCase[] = [
   ],
   ['first skills', 'userSkills/7/users/ana', { '2': { value: 0 }, '3': { value: 0 } }, ['ana'], ['rita', '']],
   ['forget a skill', 'userSkills/7/users/kai', null, ['eva'], ['kai']],
-  ['recipe', 'eventRecipes/7/recipes/9', { id: '9', name: 'x' }, ['eva'], ['ana', 'ben'], ['eva']],
+  ['recipe', 'eventRecipes/7/recipes/9', { id: '9', name: 'x' }, ['eva'], ['ana', 'ben']],
   ['quiz answer', 'user-answers/7/users/ana', { answer: 1 }, ['ana'], ['eva', '']],
   ['a reward that was seen', 'triggerRewards/1/users/ana', { seen: true }, ['ana'], ['rita']],
   ['a better reward', 'triggerRewards/1/users/ana', { prize: 'car' }, [], ['ana', 'helena']],
@@ -142,6 +136,7 @@ const events: WriteCase[] = [
   ['lay out a plot', 'maps/7/locations/9', { owner: '', price: 5 }, ['eva'], ['ana']],
   ['price of a plot', 'maps/7/locations/2', { price: 9 }, ['eva'], ['tina', 'ana']],
   ['a plot’s icon', 'maps/7/locations/2', { icon: 'i' }, ['tina'], ['ana']],
+  ['open a plot to visitors', 'maps/7/locations/2', { built: true }, ['tina', 'eva'], ['ana']],
   ['clear an owned plot away', 'maps/7/locations/2', null, ['helena'], ['eva', 'tina']],
 ];
 
@@ -179,21 +174,13 @@ const rooms: WriteCase[] = [
   ['bring tasks to another company', 'rooms/3', { company: 'ACME' }, ['helena'], ['otto']],
   ['clear the list where others take part', 'conferenceUsers/1', null, ['ana'], ['otto', guest, '']],
   ['clear the list where nobody is left', 'conferenceUsers/2', null, ['otto', guest], ['']],
-  [
-    'keep the list of who takes part',
-    'conferenceUsers/1',
-    { ana: 'Ana' },
-    ['ana'],
-    ['otto', guest, ''],
-    ['ana'],
-  ],
+  ['keep the list of who takes part', 'conferenceUsers/1', { ana: 'Ana' }, ['ana'], ['otto', guest, '']],
   [
     'a room’s video',
     'videorooms/1/videos/5',
     { video: 'v', date: 5 },
     ['otto', 'eva', 'carla', 'kai'],
     ['ana', 'noa', guest],
-    ['kai'],
   ],
   ['video at a table of the room', 'videorooms/4/videos/5', { video: 'v' }, ['rita', 'carla'], ['ana']],
   ['work on media', 'roomIASnapshot/1', { state: 'done' }, [], ['ana', 'helena']],
@@ -211,6 +198,25 @@ const rooms: WriteCase[] = [
     ['rita', guest],
   ],
   ['a guest’s place', `userPosition/1/position/${guest}`, { uid: guest, x: 1 }, [guest], ['ana', '']],
+  [
+    'a place with all that pages tell of it',
+    'userPosition/1/position/kai',
+    {
+      ...{ uid: 'kai', x: 1.5, y: 2, z: 0, s: '', sp: '1773330971498', spa: ['1773330971498', 0], f: true },
+      ...{ t: now, o: 1.2, it: { lamp: true }, a: 21, ch: 0, ck: 'lamp' },
+    },
+    ['kai'],
+    ['ana'],
+  ],
+  [
+    'a place with a thousand things in use',
+    'userPosition/1/position/kai',
+    { uid: 'kai', it: Object.fromEntries(Array.from({ length: 1000 }, (_, n) => [`thing-${n}`, true])) },
+    [],
+    ['kai'],
+  ],
+  ['come where one is banned', 'userPosition/1/position/zeca', { uid: 'zeca', x: 1 }, [], ['zeca']],
+  ['come to another event', 'userPosition/6/position/zeca', { uid: 'zeca', x: 1 }, ['zeca'], ['ana']],
   [
     'a crowd made of air',
     'userPosition/1/position/AVATARTESTE1',
@@ -343,7 +349,6 @@ const social: WriteCase[] = [
     { id: '5', kind: 'link', link: 'https://a.example', views: 0, likes: 0, user: { uid: 'ana' } },
     ['ana'],
     ['otto', guest],
-    ['ana'],
   ],
   [
     'card that runs a script',
@@ -365,20 +370,12 @@ const social: WriteCase[] = [
     { id: '3', kind: '360tour', views: 0, likes: 0, user: { uid: 'otto' } },
     ['otto'],
     ['ana'],
-    ['otto'],
   ],
   ['take a like back', 'userRoomView/kai/room/1', { likes: 0 }, [], ['kai']],
   ['forget a like', 'userRoomView/kai/room/1', null, [], ['kai']],
   ['count one’s visits', 'userRoomView/ana/room/1', { views: 3 }, ['ana'], ['kai', '']],
   ['visit a room', 'roomView/1/user/ana', { views: 1 }, ['ana'], ['rita', '']],
-  [
-    'comment as oneself',
-    'roomComments/1/comments/5',
-    { user: { uid: 'ana' } },
-    ['ana'],
-    ['rita', guest],
-    ['ana'],
-  ],
+  ['comment as oneself', 'roomComments/1/comments/5', { user: { uid: 'ana' } }, ['ana'], ['rita', guest]],
   [
     'comment by another name',
     'roomComments/1/comments/5',
@@ -412,7 +409,7 @@ const quests: WriteCase[] = [
   ['character of one’s own', 'npcs/6', { owner: 'ana', company: 'ACME' }, ['carla'], ['ana', 'eva']],
   ['character of an event', 'npcs/6', { event: '7' }, ['eva'], ['carla', 'ben']],
   ['character of two worlds', 'npcs/6', { event: 7 }, [], ['eva', 'helena']],
-  ['what thinks for a character', 'npcs/5', { AIKey: 'x' }, ['helena'], ['vera'], ['helena']],
+  ['what thinks for a character', 'npcs/5', { AIKey: 'x' }, ['helena'], ['vera']],
   ['talk with a character', 'npcs/5/users/ana', { threadId: 'x' }, [], ['ana', 'helena']],
   ['a company’s character', 'company-npcs/ACME/npcs/1', { name: 'x' }, ['carla'], ['walter', 'ana']],
   ['time of a reward', 'lastUse/5/users/ana', { lastClick: 0 }, [], ['ana']],
@@ -486,7 +483,6 @@ const roulette: WriteCase[] = [
     { result: 3, jogadorDaVez: 1, turn: 2 },
     ['ana'],
     ['ben', 'kai'],
-    ['ana'],
   ],
   ['say that somebody left', 'roleta/1/resultado/result', { jogadorDaVez: -1 }, ['ana', 'ben'], ['kai', '']],
   ['give the turn to the first', 'roleta/2/resultado/result', { jogadorDaVez: 0 }, ['kai', guest], ['']],
@@ -505,6 +501,27 @@ export const writes: WriteCase[] = [
   ...roulette,
   ['unknown collection', 'secrets/1', { a: 1 }, [], ['helena', '']],
 ];
+
+/** Where the hosted store takes no other fields, the text that can be long. */
+const known: Record<string, string> = {
+  userFollows: 'profile_picture',
+  userFollowing: 'profile_picture',
+  userPosition: 's',
+};
+
+/** The same with more text than the collection's rule lets a document have: nobody may. */
+export const tooHeavy: WriteCase[] = Object.values(documentRules.families).flatMap((family) => {
+  const one = writes.find(
+    ([, path, change, may]) => change && may.length && documentRules.familyOf(path) === family,
+  );
+  if (!one) return [];
+  const [what, path, change, may] = one;
+  const text = 'x'.repeat(family.largest);
+  const field = known[path.split('/')[0]!] ?? 'note';
+  // Whatever a record of skills holds is one.
+  const note = path.startsWith('userSkills/') ? { value: 0, description: text } : text;
+  return [[`${what}, too heavy`, path, { ...change, [field]: note }, [], may.slice(-1)]];
+});
 
 const [card, likeOfKai] = ['social-rooms/1', 'userRoomView/kai/room/1'];
 const bush = { triggers: { onClick: [{ kind: 'recipe', param: { recipe: 'berries' } }] } };

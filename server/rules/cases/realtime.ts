@@ -73,6 +73,8 @@ export const realtimeWrites: RealtimeWrite[] = [
   ['ben', 'userChat/eva_ben/k', message('ben'), true],
   ['ben', 'userChat/eva_ana/k', message('ben'), false],
   ['ben', 'event_emojis/7/k', { thumbnail: 'e', timestamp: 1 }, true],
+  ['ben', 'event_emojis/7/old', { thumbnail: 'e', timestamp: 1 }, true],
+  ['ben', 'event_emojis/7/old', { thumbnail: 'e', timestamp: 2 }, false],
   ['ben', 'event_emojis/7', null, false],
   // A like is the liker's own.
   ['eva', 'eventImages/7/mural/ana/likes/eva', true, true],
@@ -141,6 +143,20 @@ export const realtimeWrites: RealtimeWrite[] = [
   ['ana', 'push/ana/phone/k', null, true],
   ['ben', 'push/ana/phone/k', { title: 'x' }, false],
   ['eva', 'chatOnRoom', null, false],
+];
+
+const text = 'x'.repeat(32_000);
+
+/** More than anybody may write in one go: others would have to load it. */
+export const realtimeTooHeavy: [who: string, path: string, value: unknown][] = [
+  ['ben', 'room_notifications/1/n', notice('seeLink', { senderUid: 'ben', message: text })],
+  ['ben', 'event_emojis/7/k', { thumbnail: text, timestamp: 1 }],
+  ['ana', 'userGallery/ana/k', { url: text }],
+  ['ana', 'inHand/1/hat', { ...held('ana'), space: text }],
+  ['ana', 'inHand/1/hat', { ...held('ana'), note: text }],
+  ['ana', 'topics/t/participants/ana:1', { joined: true, note: text }],
+  ['ben', 'topics/t/negotiations/ana:1/k', { from: 'ben:1', call: 'c', description: text }],
+  ['ben', 'channels/c/k', { sender: 'ben', message: text }],
 ];
 
 const pages = (count: number) =>

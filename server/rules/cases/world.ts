@@ -122,6 +122,7 @@ export const realtimeThere: Record<string, Json> = {
   chatOnRoom: { 1: { k: { text: 'Oi', user: { _id: 'ana' } } } },
   eventImages: { 7: { mural: { ana: picture } } },
   attendance: { 1: { ana: { tab1: false, tab2: true }, gone: { tab1: false } } },
+  event_emojis: { 7: { old: { thumbnail: 'e', timestamp: 1 } } },
   nfts: { stamp: { name: 'stamp' } },
   inHand: { 1: { cup: { uid: 'ana' }, book: { uid: 'gone' } } },
 };

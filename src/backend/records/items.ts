@@ -1,9 +1,10 @@
-import { getDoc, setDoc } from 'firebase/firestore';
+import { getDoc } from 'firebase/firestore';
 import { itemOf, type ItemBean, type ItemDocument } from '../../model/item';
 import { completeSkills } from '../../model/skills';
 import type { UserRecord } from '../../model/user';
 import { documents } from '../../catalogue';
 import { documentRef } from '../references';
+import { setDocument, updateDocument } from '../step';
 import { currentEvent, currentRoom, currentUser, type Context } from './context';
 
 type AnyItem = ItemBean | ItemDocument;
@@ -43,8 +44,9 @@ export function itemOperations(context: Context) {
       const before = document.data();
       const skills = completeSkills(before, definitions);
       state.userEventSkills = skills;
-      const added = Object.entries(skills).filter(([id]) => !before?.[id]);
-      if (added.length) await setDoc(reference, Object.fromEntries(added), { merge: true });
+      const added = Object.fromEntries(Object.entries(skills).filter(([id]) => !before?.[id]));
+      if (!Object.keys(added).length) return;
+      await (before ? updateDocument : setDocument)(backend, reference, added);
     },
   };
 

@@ -1,5 +1,5 @@
 import { createUserWithEmailAndPassword } from 'firebase/auth';
-import { getDoc, setDoc } from 'firebase/firestore';
+import { getDoc } from 'firebase/firestore';
 import type { EventDocument } from '../../model/event';
 import { UNKNOWN_NAME, type EventMember } from '../../model/membership';
 import { publicProfile, type UserRecord } from '../../model/user';
@@ -68,7 +68,9 @@ export function membershipOperations({ backend, state }: Context) {
     /** The address joins the mailing list first, and stays there when the account is refused. */
     registerUser(email: string, password: string) {
       const entry = documentRef(backend, documents.mailingList().at(email));
-      setDoc(entry, { email, lastSend: 0, name: '', sex: '' }).catch((error: unknown) => console.warn(error));
+      setDocument(backend, entry, { email, lastSend: 0, name: '', sex: '' }).catch((error: unknown) =>
+        console.warn(error),
+      );
       return createUserWithEmailAndPassword(backend.auth, email, password);
     },
   };

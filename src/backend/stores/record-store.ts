@@ -18,7 +18,6 @@ import {
   documents,
   ofToday,
   renewed,
-  restOf,
   type CollectionPath,
   type DocumentPath,
 } from '../../catalogue';
@@ -195,9 +194,7 @@ export class RecordStore {
 
   /** Sets fields of a record that is there, without reading it first: for what changes many times a second. */
   async patch<T extends object>(place: DocumentPath<T>, fields: Partial<T>): Promise<void> {
-    // Only what strangers see a part of is closed to pages: the rest need not take the longer way.
-    const way = restOf(place.path) ? this.backend : { documents: this.backend.documents };
-    await updateDocument(way, documentRef(this.backend, place), fields);
+    await updateDocument(this.wayTo(place), documentRef(this.backend, place), fields);
   }
 
   /** Puts a record into its place, whatever was there. */

@@ -1,9 +1,10 @@
-import { getDoc, getDocs, query, setDoc, where } from 'firebase/firestore';
+import { getDoc, getDocs, query, where } from 'firebase/firestore';
 import { map, tap, type Observable } from 'rxjs';
 import type { EventDocument } from '../../../model/event';
 import { newId } from '../../../model/ids';
 import { documents } from '../../../catalogue';
 import { collectionRef, documentRef } from '../../references';
+import { setDocument } from '../../step';
 import { currentEvent, type Context } from '../context';
 import { liveList } from '../live';
 
@@ -56,7 +57,7 @@ export function eventOperations(context: Context) {
 
     getPayments: ({ id }: WithId) => collectionRef(backend, documents.bills(id!)),
     updatePayment: ({ id }: WithId, payment: { uid: string; [field: string]: unknown }) =>
-      setDoc(documentRef(backend, documents.bills(id!).at(payment.uid)), payment),
+      setDocument(backend, documentRef(backend, documents.bills(id!).at(payment.uid)), payment),
 
     getTextures: (category: string) =>
       collectionRef(backend, documents.textures(currentEvent(context), category)),

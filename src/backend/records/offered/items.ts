@@ -1,10 +1,11 @@
-import { addDoc, setDoc } from 'firebase/firestore';
+import { doc } from 'firebase/firestore';
 import { type ItemBean, type ItemDocument } from '../../../model/item';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import { withoutAbsent } from '../../../model/stored';
 import type { UserRecord } from '../../../model/user';
 import { documents, realtimePaths } from '../../../catalogue';
 import { collectionRef, documentRef } from '../../references';
+import { setDocument } from '../../step';
 import { setValue } from '../../values';
 import { currentEvent, currentUser, type Context } from '../context';
 
@@ -42,8 +43,10 @@ export function itemOperations(context: Context) {
     async updateTextures(category: string, url: string, categories: Record<string, string>): Promise<void> {
       const event = currentEvent(context);
       categories[category] = category;
-      await addDoc(collectionRef(backend, documents.textures(event, category)), { thumbnail: url });
-      await setDoc(documentRef(backend, documents.textureCategories(event)), categories);
+      await setDocument(backend, doc(collectionRef(backend, documents.textures(event, category))), {
+        thumbnail: url,
+      });
+      await setDocument(backend, documentRef(backend, documents.textureCategories(event)), categories);
     },
   };
 

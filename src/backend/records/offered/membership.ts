@@ -1,9 +1,10 @@
-import { deleteDoc, getDocs, query, setDoc, updateDoc, where } from 'firebase/firestore';
+import { getDocs, query, where } from 'firebase/firestore';
 import type { EventDocument } from '../../../model/event';
 import { type GuestListEntry } from '../../../model/membership';
 import { type UserRecord } from '../../../model/user';
 import { documents } from '../../../catalogue';
 import { collectionRef, documentRef } from '../../references';
+import { deleteDocument, setDocument, updateDocument } from '../../step';
 import type { Context } from '../context';
 
 type WithId = Pick<EventDocument, 'id'>;
@@ -27,9 +28,13 @@ export function membershipOperations({ backend, state }: Context) {
     getFBEventList: (event: WithId, promoter: string, list: string) =>
       getDocs(collectionRef(backend, documents.guestList(event.id!, promoter, list))),
     updateUserOnList: (myuser: UserRecord, myevent: WithId, promoter: string, list: string) =>
-      setDoc(guest(myevent, promoter, list, myuser.uid), guestEntry(myuser, promoter, list, state.token)),
+      setDocument(
+        backend,
+        guest(myevent, promoter, list, myuser.uid),
+        guestEntry(myuser, promoter, list, state.token),
+      ),
     async removeToList(myuser: UserRecord, myevent: WithId, promoter: string, list: string): Promise<void> {
-      await deleteDoc(guest(myevent, promoter, list, myuser.uid));
+      await deleteDocument(backend, guest(myevent, promoter, list, myuser.uid));
     },
     updateEventFriends: (
       event: string,
@@ -37,7 +42,7 @@ export function membershipOperations({ backend, state }: Context) {
       listIndex: string,
       user: UserRecord,
       friends: unknown,
-    ) => updateDoc(guest({ id: event }, promoter, listIndex, user.uid), { friends }),
+    ) => updateDocument(backend, guest({ id: event }, promoter, listIndex, user.uid), { friends }),
   };
 }
 

@@ -1,8 +1,8 @@
-import { setDoc } from 'firebase/firestore';
 import type { EventDocument } from '../../../model/event';
 import { publicProfile } from '../../../model/user';
 import { documents } from '../../../catalogue';
 import { documentRef } from '../../references';
+import { setDocument } from '../../step';
 import type { Context } from '../context';
 
 /** Links that lead away from the world. */
@@ -15,9 +15,8 @@ export function linkOperations({ backend, state }: Context) {
         ? publicProfile(state.instagramUser)
         : { uid: 'nan', name: 'não registrado' };
       const click = { date, code: code || 'nocode', user, click: true };
-      setDoc(documentRef(backend, documents.outsideClicks(id!).at(date)), click).catch((error: unknown) =>
-        console.warn(error),
-      );
+      const place = documentRef(backend, documents.outsideClicks(id!).at(date));
+      setDocument(backend, place, click).catch((error: unknown) => console.warn(error));
     },
   };
 }

@@ -1,9 +1,10 @@
 import { getMetadata, ref } from 'firebase/storage';
-import { addDoc, getDocs, query, setDoc, where, writeBatch } from 'firebase/firestore';
+import { doc, getDocs, query, where } from 'firebase/firestore';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import type { UserRecord } from '../../../model/user';
 import { documents, functionAddress, type FunctionName, type Question } from '../../../catalogue';
 import { collectionRef, documentRef } from '../../references';
+import { inOneStep, setDocument } from '../../step';
 import { currentCompany, currentRoom, type Context } from '../context';
 
 /** Services outside the platform. All of them are reached through the backend's functions. */
@@ -51,18 +52,19 @@ export function serviceOperations(context: Context) {
       const users = await getDocs(collectionRef(backend, documents.users()));
       const reached = users.docs.map((user) => user.data()).filter(({ email }) => email);
       for (let from = 0; from < reached.length; from += AT_ONCE) {
-        const batch = writeBatch(backend.documents);
-        for (const { email = '', full_name = '', sex = 'M' } of reached.slice(from, from + AT_ONCE)) {
-          const entry = { email, lastSend: 0, name: full_name, sex };
-          batch.set(documentRef(backend, documents.mailingList().at(email)), entry);
-        }
-        await batch.commit();
+        await inOneStep(backend, async (step) => {
+          for (const { email = '', full_name = '', sex = 'M' } of reached.slice(from, from + AT_ONCE)) {
+            const entry = { email, lastSend: 0, name: full_name, sex };
+            step.set(documentRef(backend, documents.mailingList().at(email)), entry);
+          }
+        });
       }
       console.log(reached.length);
     },
-    removeEmail: (email: string) => addDoc(collectionRef(backend, documents.unsubscribed()), { email }),
+    removeEmail: (email: string) =>
+      setDocument(backend, doc(collectionRef(backend, documents.unsubscribed())), { email }),
     saveContact: (message: Record<string, unknown>) =>
-      setDoc(documentRef(backend, documents.contactMessages().at(Date.now())), message),
+      setDocument(backend, documentRef(backend, documents.contactMessages().at(Date.now())), message),
     getContact: () => collectionRef(backend, documents.contactMessages()),
   };
 }

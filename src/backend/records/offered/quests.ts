@@ -1,8 +1,8 @@
-import { setDoc } from 'firebase/firestore';
 import type { NpcDialog } from '../../../model/npc';
 import type { UserRecord } from '../../../model/user';
 import { documents } from '../../../catalogue';
 import { collectionRef, documentRef } from '../../references';
+import { setDocument } from '../../step';
 import { currentCompany, currentEvent, currentUser, type Context } from '../context';
 
 type Person = Pick<UserRecord, 'uid'>;
@@ -38,7 +38,8 @@ export function questOperations(context: Context) {
       room: string,
       question: { id: number; point: { value: number; attribute: string } },
     ) =>
-      setDoc(
+      setDocument(
+        backend,
         documentRef(backend, documents.quizAnswers(currentEvent(context)).at(currentUser(context).uid)),
         {
           room,
