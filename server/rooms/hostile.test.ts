@@ -30,6 +30,8 @@ async function connect(headers: Record<string, string> = {}): Promise<WebSocket>
   return socket;
 }
 
+const enterRoom = () => encodeCommand(commandNames.indexOf('playerEntity'), { room: 'r' });
+
 const place = (x: Value, y: Value = 1) => ({
   x,
   y,
@@ -58,7 +60,7 @@ const nasty: [string, Value][] = [
 test.each(nasty)('%s as the payload of every command harms nobody', async (_, payload) => {
   const socket = await connect();
   socket.send(encodeHello('mallory'));
-  socket.send(encodeCommand(0, { room: 'r' }));
+  socket.send(enterRoom());
   commandNames.forEach((_name, index) => socket.send(encodeCommand(index, payload)));
   socket.send(encodeCommand(commandNames.indexOf('updateUserStatus'), { action: 'still-here' }));
   await witness.until(() => witness.find('mallory')?.texts.action === 'still-here');
@@ -71,7 +73,7 @@ test.each(nasty)('%s as the payload of every command harms nobody', async (_, pa
 test.each<[string, () => Uint8Array]>([
   ['empty messages', () => new Uint8Array()],
   ['noise', () => Uint8Array.from({ length: 64 }, (_, at) => (at * 97 + 13) % 256)],
-  ['commands before saying who is there', () => encodeCommand(0, { room: 'r' })],
+  ['commands before saying who is there', () => enterRoom()],
   ['more than anybody types', () => encodeHello('mallory')],
 ])('a page that keeps sending %s is cut off, and others go on', async (_, message) => {
   const socket = await connect();

@@ -55,8 +55,9 @@ export class BrowserRequest {
     this.answered = answer.headers;
     this.turn(2);
     const decoder = new TextDecoder();
-    for await (const piece of answer.body ?? []) {
-      this.responseText = this.response += decoder.decode(piece as Uint8Array, { stream: true });
+    // The browser's own types know no such loop.
+    for await (const piece of (answer.body ?? []) as unknown as AsyncIterable<Uint8Array>) {
+      this.responseText = this.response += decoder.decode(piece, { stream: true });
       this.turn(3);
     }
     this.turn(4);

@@ -22,7 +22,6 @@ import { Page } from '../services/page';
 import { refusalText } from '../services/refusals.texts';
 import { SiteLanguage } from '../services/site-language';
 import { TranslateModule } from '../texts/translate.module';
-import { TranslationService } from '../texts/translation.service';
 import './avatar.texts';
 import { Making } from './making';
 import { answerPhone, phone } from './phone';
@@ -54,7 +53,6 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
   /** What a company has ready for its characters, where the address names it. */
   protected readonly dresserM = signal<ItemDocument | undefined>(undefined);
   private readonly page = inject(Page);
-  private readonly texts = inject(TranslationService);
   private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly creator = viewChild.required<ElementRef<HTMLIFrameElement>>('creator');
   private readonly editor = viewChild.required<ElementRef<HTMLIFrameElement>>('editor');
@@ -185,7 +183,7 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
       return;
     }
     const address = new URL(avatarCreator);
-    address.searchParams.set('lang', this.texts.inUse);
+    address.searchParams.set('lang', this.page.language());
     await restored;
     const worn = await this.worn().catch(() => undefined);
     if (worn) address.searchParams.set('figure', worn);
@@ -215,13 +213,14 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
 
   private fail(error: unknown): void {
     console.error(error);
-    this.why = refusalText(error, this.texts, 'AVATAR_COMPONENT_47');
+    this.why = refusalText(error, this.page, 'AVATAR_COMPONENT_47');
     this.state = 'failed';
   }
 
   private answerTo(fault: FigureFault): { title: string; text: string } {
     const text = this.page.text(`AVATAR_FAULT_${fault.kind}`);
-    const number = (value: number) => value.toLocaleString(this.texts.inUse, { maximumFractionDigits: 1 });
+    const number = (value: number) =>
+      value.toLocaleString(this.page.language(), { maximumFractionDigits: 1 });
     const is =
       fault.kind === 'heavy' ? fault.megabytes : fault.kind === 'detailed' ? fault.corners / 1000 : 0;
     const most = fault.kind === 'heavy' ? fault.most : fault.kind === 'detailed' ? fault.most / 1000 : 0;

@@ -3,16 +3,15 @@ import type { ItemDocument } from '../../model/item';
 import { isGuest } from '../../model/ids';
 import { CurrentWorld } from '../host/core/current-world';
 import { LogInButtonComponent } from '../services/log-in-button.component';
+import { Page } from '../services/page';
 import { SearchComponent } from '../kit/forms/search.component';
 import { IconComponent } from '../kit/icon/icon.component';
 import { ThingsComponent } from '../kit/lists/things.component';
-import { Openers } from '../kit/openers/openers.service';
 import { SidePanelComponent } from '../kit/panel/side-panel.component';
 import { EmptyComponent } from '../kit/states/empty.component';
 import { LoadingComponent } from '../kit/states/loading.component';
 import { TabsComponent, type Tab } from '../kit/tabs/tabs.component';
 import { TranslateModule } from '../texts/translate.module';
-import { TranslationService } from '../texts/translation.service';
 import './bag.texts';
 import { ChestComponent } from './chest.component';
 import { BagContents, shown } from './contents';
@@ -60,23 +59,22 @@ export class BagModalComponent implements OnDestroy {
   protected readonly guest = signal(false);
   protected readonly open = signal(false);
   private readonly chosenId = signal<string | null>(null);
-  private readonly texts = inject(TranslationService);
-  private readonly openers = inject(Openers);
+  private readonly page = inject(Page);
   private readonly current = inject(CurrentWorld);
   private readonly look = inject(Look);
-  private readonly unregister = this.openers.register('containerModalClick', ({ param }) =>
+  private readonly unregister = this.page.open.register('containerModalClick', ({ param }) =>
     this.change(param?.give),
   );
   private stop?: () => void;
 
   protected readonly tabs = computed((): Tab<Part>[] => [
-    { id: 'things', label: this.texts.instant('BAG_THINGS'), icon: 'bag' },
-    { id: 'clothes', label: this.texts.instant('BAG_CLOTHES'), icon: 'clothes' },
+    { id: 'things', label: this.page.text('BAG_THINGS'), icon: 'bag' },
+    { id: 'clothes', label: this.page.text('BAG_CLOTHES'), icon: 'clothes' },
   ]);
   protected readonly many = computed(() => (this.bag.things()?.length ?? 0) > MANY);
   protected readonly list = computed(() => {
     const wanted = this.many() ? this.search().trim().toLowerCase() : '';
-    const worn = this.texts.instant('BAG_WORN');
+    const worn = this.page.text('BAG_WORN');
     return (this.bag.things() ?? [])
       .filter(({ name = '' }) => name.toLowerCase().includes(wanted))
       .map((thing) => shown(thing, thing.equipped ? worn : ''));
@@ -119,16 +117,16 @@ export class BagModalComponent implements OnDestroy {
 
   /** With what one has learnt in this world. */
   protected get canCraft(): boolean {
-    return Boolean(this.current.host?.state.event) && this.openers.knows('skillsModal');
+    return Boolean(this.current.host?.state.event) && this.page.open.knows('skillsModal');
   }
 
   protected craft(): void {
     this.hide();
-    void this.openers.open('skillsModal');
+    void this.page.open.open('skillsModal');
   }
 
   private hide(): void {
-    this.openers.close('containerModal');
+    this.page.open.close('containerModal');
   }
 
   private offer(gift: ItemDocument): void {
@@ -140,7 +138,7 @@ export class BagModalComponent implements OnDestroy {
   /** Takes what was handed over. */
   private change(gift?: ItemDocument): void {
     const { state } = this.bag;
-    const object = state.object as ItemDocument | null;
+    const { object } = this.page.open.handed('containerModalClick');
     state.object = null;
     this.container.set(object?.objectId ? object : undefined);
     this.guest.set(isGuest(state.instagramUser?.uid));

@@ -1,7 +1,6 @@
 import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
 import { documents } from '../../catalogue';
 import { call } from '../../backend/call';
-import type { ItemDocument } from '../../model/item';
 import { platform } from '../../model/platform';
 import { CurrentWorld } from '../host/core/current-world';
 import { SwitchComponent } from '../kit/forms/switch.component';
@@ -124,7 +123,7 @@ export class BoardModalComponent implements OnDestroy {
       if (own) await backend.moveTrelloCardToList(item, own, 'roomObjects', 'add');
     } catch (error) {
       console.warn('The card could not be put into the room.', error);
-      return void dialogs.fail(refusalText(error, { instant: text }));
+      return void dialogs.fail(refusalText(error, { text }));
     }
     await this.load();
   }
@@ -140,7 +139,7 @@ export class BoardModalComponent implements OnDestroy {
   }
 
   private change(): Promise<void> {
-    const { objectId = '', name = '' } = (this.shell.state.object ?? {}) as ItemDocument;
+    const { objectId = '', name = '' } = this.shell.open.handed('containerModalTrelloClick').object ?? {};
     this.list = objectId;
     this.heading.set(name);
     this.cards.set(undefined);

@@ -30,7 +30,8 @@ export class ChestModalComponent implements OnDestroy {
   protected readonly bag = inject(BagContents);
   protected readonly container = signal<ItemDocument | undefined>(undefined);
   protected stop?: () => void;
-  private readonly unregister = inject(Openers).register('memorycontainerModalClick', () => this.change());
+  private readonly openers = inject(Openers);
+  private readonly unregister = this.openers.register('memorycontainerModalClick', () => this.change());
 
   ngOnDestroy(): void {
     this.unregister();
@@ -44,7 +45,9 @@ export class ChestModalComponent implements OnDestroy {
 
   private async change(): Promise<void> {
     const { state } = this.bag;
-    const { itens, ...container } = state.object as ItemDocument & { itens?: ItemDocument[] };
+    const { object } = this.openers.handed('memorycontainerModalClick');
+    if (!object) return;
+    const { itens, ...container } = object;
     state.object = null;
     // Another one than before has other things in it.
     this.container.set(undefined);

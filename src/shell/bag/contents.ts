@@ -5,8 +5,7 @@ import type { RecipeBean } from '../../model/recipe';
 import { knowRecipes } from '../services/recipes';
 import { watchCarried } from '../services/carried';
 import type { Thing } from '../kit/lists/things.component';
-import { AppDataService } from '../services/app-data.service';
-import { CompanyService } from '../services/company.service';
+import { Page } from '../services/page';
 import { uniqueThings } from './unique';
 
 /** What the user carries in the present world, kept up to date for as long as somebody looks at it. */
@@ -16,8 +15,9 @@ export class BagContents {
   readonly things = signal<readonly ItemDocument[] | undefined>(undefined);
   readonly failed = signal(false);
   readonly worn = computed(() => (this.things() ?? []).filter(({ equipped }) => equipped));
-  readonly state = inject(AppDataService);
-  readonly backend = inject(CompanyService);
+  private readonly page = inject(Page);
+  readonly state = this.page.state;
+  readonly backend = this.page.backend;
   /** Ends when the world's recipes are there, or can't be had. */
   recipesKnown = Promise.resolve();
   /** What the wallet holds beside the bag's own things. */

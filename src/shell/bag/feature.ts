@@ -1,28 +1,36 @@
 import type { ItemDocument } from '../../model/item';
 import type { Feature } from '../host/feature';
-import type { Takes } from '../services/takes';
+import type { Takes, TakesThing } from '../services/takes';
 
 interface Gift {
   param?: { give: ItemDocument };
 }
 
+interface Chest {
+  /** Brings its `itens` along. */
+  object: ItemDocument & { itens?: ItemDocument[] };
+}
+
+interface Painted {
+  selectedItem: ItemDocument | null;
+}
+
 declare module '../kit/openers/screens' {
   interface Screens {
     /** Without an `object` it is the user’s own bag. A thing to `give` is offered to who is there at once. */
-    containerModal: Takes<'object'> & Gift;
-    containerModalClick: Partial<Takes<'object'>> & Gift;
+    containerModal: TakesThing & Gift;
+    containerModalClick: Partial<TakesThing> & Gift;
     /** A list of a task board, by the object’s `objectId`. */
-    containerModalTrello: Takes<'object'>;
-    containerModalTrelloClick: Partial<Takes<'object'>>;
-    /** The object brings its `itens` along. */
-    memorycontainerModal: Takes<'object'>;
-    memorycontainerModalClick: Partial<Takes<'object'>>;
+    containerModalTrello: TakesThing;
+    containerModalTrelloClick: Partial<TakesThing>;
+    memorycontainerModal: Chest;
+    memorycontainerModalClick: Partial<Chest>;
     /** Asks what to give somebody out of the bag, and hands it over. */
     handOverClick: Takes<'friendOnEvent'>;
     /** Shows everybody what the user wears by now. */
     dressUp: Takes<never>;
-    paintModal: Takes<'selectedItem'>;
-    paintModalClick: Partial<Takes<'selectedItem'>>;
+    paintModal: Painted;
+    paintModalClick: Partial<Painted>;
   }
 }
 

@@ -111,7 +111,7 @@ export class PaintModalComponent implements OnDestroy {
         this.openers.close('paintModal');
     } catch (error) {
       console.warn('The colour was not saved.', error);
-      await host.dialogs.fail(refusalText(error, { instant: host.text }, 'PAINT_FAILED'));
+      await host.dialogs.fail(refusalText(error, host, 'PAINT_FAILED'));
     } finally {
       this.saving.set(false);
     }
@@ -130,7 +130,7 @@ export class PaintModalComponent implements OnDestroy {
   }
 
   private change(): void {
-    const thing = this.bag.state.selectedItem as ItemDocument | null;
+    const thing = this.openers.handed('paintModalClick').selectedItem;
     if (!thing) return;
     this.thing.set(thing);
     this.drawn.set(false);

@@ -1,5 +1,6 @@
 import type { Feature } from '../host/feature';
-import type { Takes } from '../services/takes';
+import type { Media, MediaList } from '../../model/room';
+import type { Takes, TakesThing } from '../services/takes';
 import type { Nothing } from '../kit/openers/screens';
 import type { PlaceOnMap } from './rooms/plots/new-plot.component';
 
@@ -16,6 +17,18 @@ interface Note {
   param: { room?: string; id?: string };
 }
 
+interface Library extends Partial<Takes<'memoryItem'>> {
+  tabToEdit?: MediaList;
+}
+
+/** What somebody has chosen, and the pack that it stands in, if it isn't the room's own. */
+interface ChosenMedia {
+  entry: Media;
+  /** People look around in the library: it may be another one than they were sent to. */
+  list: MediaList;
+  pack?: string;
+}
+
 declare module '../kit/openers/screens' {
   interface Screens {
     /** Without an `object` (a plot’s item) it edits the present room. */
@@ -23,8 +36,8 @@ declare module '../kit/openers/screens' {
     editRoomModalClick: Partial<Takes<'object'>> & Place;
     editSpace: Partial<Takes<'spaceToEdit'>>;
     /** Takes an object’s record; a copy without `objectId` becomes a new one. */
-    editObjectModal: Takes<'object'>;
-    editObjectReload: Partial<Takes<'object'>>;
+    editObjectModal: TakesThing;
+    editObjectReload: Partial<TakesThing>;
     /** An empty item becomes a new one of the room. */
     itemManipulationModal: Takes<'object'>;
     itemManipulationReload: Partial<Takes<'object'>>;
@@ -37,13 +50,16 @@ declare module '../kit/openers/screens' {
     'trigger-reload': Nothing;
     'trigger-action-done': Partial<Takes<'action'>>;
     'trigger-action-second-done': Partial<Takes<'secondAction'>>;
-    /** The room’s media library, on the list that is handed over. To get something back ask `MediaLibrary`. */
-    editCardMediaModal: Partial<Takes<'tabToEdit' | 'memoryItem'>>;
-    'media-modal-reload': Partial<Takes<'tabToEdit' | 'memoryItem'>>;
+    /** The room’s media library, on the list that is handed over: people upload, search, make or pick something there. */
+    editCardMediaModal: Library;
+    'media-modal-reload': Library;
     /** Puts a note or document into a room: the present one, if none is named. */
     noteModal: Note;
     noteModalClick: Partial<Note>;
     uploadingModal: Nothing;
+  }
+  interface Answers {
+    editCardMediaModal: ChosenMedia;
   }
 }
 

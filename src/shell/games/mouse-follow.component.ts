@@ -8,12 +8,11 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { IconComponent } from '../kit/icon/icon.component';
 import { ModalComponent } from '../kit/modal/modal.component';
 import type { TextKey } from '../texts/keys';
 import { TranslateModule } from '../texts/translate.module';
-import { TranslationService } from '../texts/translation.service';
+import { Page } from '../services/page';
 import './games.texts';
 import { deviation, inPixels, isPast, PATHS, type PathPoint, type Place, placeAt } from './path';
 import { GameSounds } from './sounds';
@@ -56,8 +55,7 @@ export class MouseFollowModal implements OnInit, OnDestroy {
   private readonly target = viewChild.required<ElementRef<HTMLElement>>('target');
   private readonly pointer = viewChild.required<ElementRef<HTMLElement>>('pointer');
   private readonly zone = inject(NgZone);
-  private readonly dialogs = inject(Dialogs);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
   protected readonly sounds = new GameSounds();
   protected readonly held = new Set<string>();
   private steps = 0;
@@ -91,12 +89,12 @@ export class MouseFollowModal implements OnInit, OnDestroy {
     if (isGood) this.sounds.play('fanfare');
     if (isGood) this.level = Math.min(this.level + 1, PATHS.length - 1);
     this.points = PATHS[this.level]!;
-    const { confirmed } = await this.dialogs.ask({
-      title: this.texts.instant('FOLLOW_RESULT').replace('{part}', String(Math.round(part * 100))),
-      text: this.texts.instant(isGood ? 'FOLLOW_FASTER' : 'FOLLOW_SAME'),
+    const { confirmed } = await this.page.dialogs.ask({
+      title: this.page.text('FOLLOW_RESULT').replace('{part}', String(Math.round(part * 100))),
+      text: this.page.text(isGood ? 'FOLLOW_FASTER' : 'FOLLOW_SAME'),
       picture: { src: '/assets/items/duck.webp' },
-      confirm: this.texts.instant('FOLLOW_AGAIN'),
-      cancel: this.texts.instant('CLOSE'),
+      confirm: this.page.text('FOLLOW_AGAIN'),
+      cancel: this.page.text('CLOSE'),
     });
     this.reset();
     if (confirmed) this.area().nativeElement.focus();

@@ -1,24 +1,34 @@
+import type { ItemDocument } from '../../model/item';
 import type { Feature } from '../host/feature';
 import type { Takes } from '../services/takes';
 import type { Nothing } from '../kit/openers/screens';
+import type { NearMedia } from './popup/stream';
 
 interface Page {
   /** `id`: the decoration that shows it. */
   param: { link: string; name?: string; key?: string; id?: string };
 }
 
+interface Near {
+  selectedItem?: NearMedia | null;
+}
+
+interface Used {
+  object: (ItemDocument & { action?: unknown }) | null;
+}
+
 declare module '../kit/openers/screens' {
   interface Screens {
     /** Shows the room’s own film where there is no `stream`. */
-    youtubeReload: Partial<Takes<'stream'>>;
+    youtubeReload: Partial<Takes<'stream'>> & Near;
     youtubeOpen: Partial<Takes<'stream'>>;
     youtubeClose: Nothing;
     youtubeMute: Nothing;
     fixYoutubeMute: Nothing;
     jitsiReload: Nothing;
     /** A key as `object` gives its rights. */
-    roomMediaControlModal: Partial<Takes<'object'>>;
-    mediaControlChange: Partial<Takes<'object'>>;
+    roomMediaControlModal: Partial<Used>;
+    mediaControlChange: Partial<Used>;
     /** What everybody in the event sees flying. */
     eventReactions: Nothing;
     externalLinkModal: Page;

@@ -68,8 +68,8 @@ function chooseMedia(message: Omit<FromWorldMessage<'closeEmbed'>, 'kind'>, stat
     state.stream = media;
     return;
   }
-  const selected = state.selectedItem as { link?: string } | null;
-  if (selected?.link === link) return;
+  const selected = state.selectedItem;
+  if (selected && 'link' in selected && selected.link === link) return;
   state.selectedItem = null;
   state.stream = link;
 }

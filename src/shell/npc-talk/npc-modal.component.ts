@@ -30,7 +30,6 @@ import { ModalComponent } from '../kit/modal/modal.component';
 import { Page } from '../services/page';
 import { unsent } from '../services/unsent';
 import { TranslateModule } from '../texts/translate.module';
-import { TranslationService } from '../texts/translation.service';
 import { chooseNode } from './effects';
 import './npc.texts';
 import { TalkViewComponent } from './talk-view.component';
@@ -64,7 +63,6 @@ export class NpcModalComponent implements OnDestroy {
   private readonly injector = inject(Injector);
   private readonly page = inject(Page);
   private readonly current = inject(CurrentWorld);
-  private readonly texts = inject(TranslationService);
   private readonly unregister = this.page.open.register('npcReload', () => this.reload());
 
   ngOnDestroy(): void {
@@ -83,7 +81,7 @@ export class NpcModalComponent implements OnDestroy {
       await host.dialogs.ask({ title: host.text('NPC_FAR'), text: host.text('NPC_FAR_TEXT') });
       return;
     }
-    const npc = spokenIn(record, this.texts.inUse);
+    const npc = spokenIn(record, this.page.language());
     const { company } = npc;
     const over = new Promise<void>((end) => (this.end = end));
     const conversation = new Conversation(npc, manners.dialog, {
@@ -141,7 +139,7 @@ export class NpcModalComponent implements OnDestroy {
   protected async hear(field: HTMLInputElement): Promise<void> {
     hush();
     this.hearing.set(true);
-    const heard = await listen(this.texts.inUse);
+    const heard = await listen(this.page.language());
     this.hearing.set(false);
     if (!heard) return;
     field.value = heard;
@@ -193,7 +191,7 @@ export class NpcModalComponent implements OnDestroy {
   }
 
   private read(line: string): void {
-    speak(line, this.texts.inUse, this.npc()?.voice);
+    speak(line, this.page.language(), this.npc()?.voice);
   }
 
   private tellFailed({ text, toasts }: Host, fault: unknown): false {

@@ -23,7 +23,6 @@ import {
 import { ModalComponent } from '../kit/modal/modal.component';
 import { Page } from '../services/page';
 import { TranslateModule } from '../texts/translate.module';
-import { TranslationService } from '../texts/translation.service';
 import { chooseNode } from './effects';
 import './npc.texts';
 import { TalkViewComponent } from './talk-view.component';
@@ -62,7 +61,6 @@ export class PageTalkComponent implements OnDestroy {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
   private readonly page = inject(Page);
-  private readonly texts = inject(TranslationService);
   private readonly unregister = this.page.open.register('npcReload', () => this.reload());
 
   ngOnDestroy(): void {
@@ -82,7 +80,7 @@ export class PageTalkComponent implements OnDestroy {
       return true;
     }
     const over = new Promise<void>((end) => (this.over = end));
-    const npc = spokenIn({ ...record, questions: record.questions ?? [] }, this.texts.inUse);
+    const npc = spokenIn({ ...record, questions: record.questions ?? [] }, this.page.language());
     const { company } = npc;
     const conversation = new Conversation(npc, this.manner(), {
       effects: (node) => chooseNode(this.page, { npc: npcId, node, company }, over),

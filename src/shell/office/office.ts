@@ -9,7 +9,6 @@ import type { Language } from '../../model/user';
 import { Typed } from '../kit/forms/typed';
 import { Page } from '../services/page';
 import { refusalText } from '../services/refusals.texts';
-import { TranslationService } from '../texts/translation.service';
 import { COMPANY_TEXTS, type CompanyText } from './company/company-texts';
 import './office.texts';
 
@@ -36,7 +35,6 @@ export class Office {
   readonly companyName = computed(() => this.company()?.name || this.page.text('OFFICE_UNNAMED'));
   readonly workers = computed<readonly CompanyWorker[]>(() => this.company()?.workers ?? []);
   readonly workerById = computed(() => new Map(this.workers().map((worker) => [worker.uid, worker])));
-  private readonly texts = inject(TranslationService);
   private readonly home = signal<EventDocument | undefined>(undefined);
   private readonly id = signal('');
   private ends: (() => void)[] = [];
@@ -52,7 +50,7 @@ export class Office {
 
   /** In which numbers and dates are written. */
   get language(): Language {
-    return this.texts.inUse;
+    return this.page.language();
   }
 
   /** Changes the company's data. */
@@ -121,7 +119,7 @@ export class Office {
       return true;
     } catch (error) {
       console.warn(error);
-      await this.page.dialogs.fail(refusalText(error, { instant: this.page.text }));
+      await this.page.dialogs.fail(refusalText(error, this.page));
       return false;
     }
   }

@@ -1,10 +1,22 @@
 import { inject, Injectable } from '@angular/core';
 import { isGuest } from '../../model/ids';
+import type { JobDocument } from '../../model/quests/records';
 import type { Host } from '../host/core/host';
 import { CurrentWorld } from '../host/core/current-world';
 import { AppDataService } from '../services/app-data.service';
 import type { Takes } from '../services/takes';
 import type { ScreenName } from './screens';
+
+/** What screens take in `param`, by their names. */
+interface Params {
+  checklist: Pick<JobDocument, 'group' | 'id'>;
+  /** The address of a page. */
+  iframe: string;
+}
+
+type Fields<Name extends ScreenName> = Name extends keyof Params
+  ? [fields: { param: Params[Name] }]
+  : [fields?: Partial<Takes<'talkTo'>>];
 
 /** What every screen of the phone works with. Which one is seen stands in the shared state, where others change it too. */
 @Injectable({ providedIn: 'root' })
@@ -27,8 +39,13 @@ export class Phone {
     return isGuest(this.uid);
   }
 
-  go(cellScreen: ScreenName, fields: Partial<Takes<'param' | 'talkTo'>> = {}): void {
+  go<Name extends ScreenName>(cellScreen: Name, ...[fields]: Fields<Name>): void {
     Object.assign(this.state, fields, { cellScreen, toggleCellPhone: true });
+  }
+
+  /** What was handed over to a screen, until the screen clears it. The world's things leave theirs in the same place. */
+  handed<Name extends keyof Params>(_screen: Name): Partial<Params[Name]> | undefined {
+    return this.state.param as Partial<Params[Name]> | undefined;
   }
 
   back(): void {

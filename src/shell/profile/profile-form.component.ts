@@ -233,9 +233,7 @@ export class ProfileFormComponent implements OnDestroy {
       await this.page.backend.addToLove(eventToGo, instagramUser);
     } catch (error) {
       console.warn(error);
-      return void this.page.dialogs.fail(
-        refusalText(error, { instant: this.page.text }, 'PROFILE_NOT_SAVED'),
-      );
+      return void this.page.dialogs.fail(refusalText(error, this.page, 'PROFILE_NOT_SAVED'));
     }
     delete this.page.state.eventToGo;
     await this.page.dialogs.ask({
@@ -263,7 +261,7 @@ export class ProfileFormComponent implements OnDestroy {
       return true;
     } catch (error) {
       console.error(error);
-      await this.page.dialogs.fail(refusalText(error, { instant: this.page.text }, 'PROFILE_NOT_SAVED'));
+      await this.page.dialogs.fail(refusalText(error, this.page, 'PROFILE_NOT_SAVED'));
       return false;
     }
   }
@@ -287,7 +285,7 @@ export class ProfileFormComponent implements OnDestroy {
       this.tellOthers({ kind: 'updateUserProfile', picture: profile_picture });
     } catch (error) {
       console.warn(error);
-      await this.page.dialogs.fail(refusalText(error, { instant: this.page.text }, 'PROFILE_NO_PHOTO'));
+      await this.page.dialogs.fail(refusalText(error, this.page, 'PROFILE_NO_PHOTO'));
     } finally {
       this.sending = false;
     }

@@ -3,23 +3,21 @@ import { documents } from '../../catalogue';
 import { filled } from '../../model/entries';
 import { inLanguage } from '../../model/npc-dialog';
 import { isQuest, type JobDocument, type QuestDocument } from '../../model/quests/records';
-import { AppDataService } from '../services/app-data.service';
 import { liveList } from '../services/live-list';
-import { TranslationService } from '../texts/translation.service';
+import { Page } from '../services/page';
 
 /** The user's quests as the backend has them, in the user's language; the newest first. */
 @Injectable({ providedIn: 'root' })
 export class QuestBook {
-  private readonly texts = inject(TranslationService);
-  private readonly state = inject(AppDataService);
+  private readonly page = inject(Page);
   private readonly readers = signal(0);
   private readonly isRead = computed(() => this.readers() > 0);
   private readonly stored = liveList(() => {
-    const { uid } = this.state.instagramUser ?? {};
+    const { uid } = this.page.state.instagramUser ?? {};
     return this.isRead() && uid ? documents.userQuests(uid) : undefined;
   });
   readonly all = computed(() => {
-    const language = this.texts.inUse;
+    const language = this.page.language();
     return (this.stored.records() ?? [])
       .filter(isQuest)
       .map((quest) => inLanguage(quest, language))

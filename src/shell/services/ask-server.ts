@@ -22,7 +22,7 @@ export async function askServer<F extends FunctionName>(
     const answer = await (call as (...given: unknown[]) => Promise<Answer<F>>)(name, wish, options);
     return { answer: asRead(answer) };
   } catch (error) {
-    await dialogs.fail(refusalText(error, { instant: text }));
+    await dialogs.fail(refusalText(error, { text }));
     return undefined;
   }
 }

@@ -30,7 +30,7 @@ export async function makeKey({
         key = await call('makeRoomKey', { room: room.id, ...(name && { name: String(name) }), request });
         return undefined;
       } catch (error) {
-        return refusalText(error, { instant: text });
+        return refusalText(error, { text });
       }
     },
   });

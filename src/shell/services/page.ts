@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import type { Language } from '../../model/user';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { Openers } from '../kit/openers/openers.service';
 import { Toasts } from '../kit/toasts/toasts.service';
@@ -20,7 +21,7 @@ export class Page {
   /** Short notes that ask for nothing. */
   readonly toasts: Pick<Toasts, 'show' | 'remove'> = inject(Toasts);
   /** Dialogs and hidden buttons of other screens, by id. */
-  readonly open: Pick<Openers, 'open' | 'close' | 'knows' | 'register'> = inject(Openers);
+  readonly open: Omit<Openers, 'loaded' | 'registerModal' | 'endAsking'> = inject(Openers);
   readonly backend: CompanyService = inject(CompanyService);
   /** The page's shared state. */
   readonly state: AppDataService = inject(AppDataService);
@@ -30,9 +31,12 @@ export class Page {
   readonly go: Go = goFrom(this.state);
   /** What the platform says, in the user's language. */
   readonly text: (key: TextKey) => string;
+  /** The one that the user reads by now. */
+  readonly language: () => Language;
 
   constructor() {
     const texts = inject(TranslationService);
     this.text = (key) => texts.instant(key) ?? '';
+    this.language = () => texts.inUse;
   }
 }

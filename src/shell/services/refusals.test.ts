@@ -11,5 +11,5 @@ test.each([
   ['a function', new CallRefused(409, refusals.gone, 'gone'), 'REFUSED_gone'],
   ['a lost connection', new TypeError('Failed to fetch'), 'PROFILE_NOT_SAVED'],
 ])('a screen has words of its own only where the server gives no reason: %s', (_, error, said) => {
-  expect(refusalText(error, { instant: (key) => key as string }, 'PROFILE_NOT_SAVED')).toBe(said);
+  expect(refusalText(error, { text: (key) => key as string }, 'PROFILE_NOT_SAVED')).toBe(said);
 });

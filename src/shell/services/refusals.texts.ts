@@ -3,7 +3,7 @@ import { isFull, refusals, type Refused } from '../../model/refusals';
 import '../kit/kit.texts';
 import { addTexts } from '../texts/dictionary';
 import type { TextKey } from '../texts/keys';
-import type { TranslationService } from '../texts/translation.service';
+import type { Page } from './page';
 
 /** Why something did not change hands. */
 export const texts = addTexts({
@@ -105,14 +105,10 @@ declare module '../texts/keys' {
  * What a failed call or save is called in the reader's language. A screen with words of its own for it has them said where
  * the server gives no reason.
  */
-export function refusalText(
-  error: unknown,
-  reader: Pick<TranslationService, 'instant'>,
-  otherwise?: TextKey,
-): string {
+export function refusalText(error: unknown, { text }: Pick<Page, 'text'>, otherwise?: TextKey): string {
   const reason = reasonOf(error);
-  if (!reason && otherwise) return reader.instant(otherwise);
-  return reader.instant(`REFUSED_${reason ?? (isForbidden(error) ? 'notAllowed' : 'unknown')}`);
+  if (!reason && otherwise) return text(otherwise);
+  return text(`REFUSED_${reason ?? (isForbidden(error) ? 'notAllowed' : 'unknown')}`);
 }
 
 /** The stores' own word for it. */

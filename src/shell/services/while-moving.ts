@@ -22,7 +22,7 @@ export async function whileMoving(
     return undefined;
   } catch (error) {
     console.warn('Nothing changed hands.', error);
-    return reasonOf(error) ? refusalText(error, { instant: text }) : text(told.failed);
+    return reasonOf(error) ? refusalText(error, { text }) : text(told.failed);
   } finally {
     waiting.end();
   }

@@ -3,19 +3,15 @@ import { asRead } from '../../backend/as-read';
 import { call } from '../../backend/call';
 import { newId } from '../../model/ids';
 import { MOST_THINGS, type TradeOffer } from '../../model/trade';
-import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { NumberComponent } from '../kit/forms/number.component';
 import { AmountComponent } from '../kit/lists/amount.component';
 import { ThingsComponent } from '../kit/lists/things.component';
 import { ModalComponent } from '../kit/modal/modal.component';
-import { Openers } from '../kit/openers/openers.service';
 import { EmptyComponent } from '../kit/states/empty.component';
 import { LoadingComponent } from '../kit/states/loading.component';
-import { Toasts } from '../kit/toasts/toasts.service';
-import { AppDataService } from '../services/app-data.service';
+import { Page } from '../services/page';
 import { refusalText } from '../services/refusals.texts';
 import { TranslateModule } from '../texts/translate.module';
-import { TranslationService } from '../texts/translation.service';
 import { OfferComponent } from './offer.component';
 import { piecesOf, shown, Stall } from './stall';
 import { tables } from './tables';
@@ -55,12 +51,8 @@ export class TradeModalComponent implements OnDestroy {
     { id: 'get', text: 'TRADE_ASK' },
     { id: 'pay', text: 'TRADE_ADD' },
   ] as const;
-  private readonly state = inject(AppDataService);
-  private readonly dialogs = inject(Dialogs);
-  private readonly toasts = inject(Toasts);
-  private readonly texts = inject(TranslationService);
-  private readonly openers = inject(Openers);
-  private readonly unregister = this.openers.register('tradeModalClick', () => this.reload());
+  private readonly page = inject(Page);
+  private readonly unregister = this.page.open.register('tradeModalClick', () => this.reload());
 
   protected readonly list = computed(() =>
     this.stall
@@ -93,8 +85,8 @@ export class TradeModalComponent implements OnDestroy {
 
   /** Entry: takes the other person. */
   protected reload(): void {
-    const friend = this.state.friendOnEvent;
-    this.state.friendOnEvent = null;
+    const friend = this.page.state.friendOnEvent;
+    this.page.state.friendOnEvent = null;
     if (friend) this.trader.set({ ...friend, uid: String(friend.uid) });
     tables.clear();
     if (friend) tables.set(String(friend.uid), () => void this.look());
@@ -132,19 +124,19 @@ export class TradeModalComponent implements OnDestroy {
     return this.deal('send', async () => {
       await call('offerTrade', { to, things: this.things(), price, request: newId() });
       this.clear();
-      this.toasts.show(this.texts.instant('TRADE_SENT'), 'exchange');
+      this.page.toasts.show(this.page.text('TRADE_SENT'), 'exchange');
     });
   }
 
   protected answer({ id }: TradeOffer, accept: boolean): Promise<void> {
     return this.deal(id, async () => {
       await call('answerTrade', { trade: id, accept, request: newId() });
-      if (accept) this.toasts.show(this.texts.instant('TRADE_DONE'), 'check');
+      if (accept) this.page.toasts.show(this.page.text('TRADE_DONE'), 'check');
     });
   }
 
   protected topUp(missing: number): void {
-    void this.openers.open('cardModal', { param: { missing } });
+    void this.page.open.open('cardModal', { param: { missing } });
   }
 
   private async deal(what: string, work: () => Promise<void>): Promise<void> {
@@ -153,7 +145,7 @@ export class TradeModalComponent implements OnDestroy {
     try {
       await work();
     } catch (error) {
-      void this.dialogs.fail(refusalText(error, this.texts));
+      void this.page.dialogs.fail(refusalText(error, this.page));
     } finally {
       this.busy.set('');
       void this.look();

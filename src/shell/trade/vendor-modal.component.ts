@@ -7,22 +7,15 @@ import type { ItemDocument } from '../../model/item';
 import { spokenIn } from '../../model/npc-dialog';
 import { safeUrl } from '../../model/safe-url';
 import { offerAccount } from '../services/offer-account';
-import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { AmountComponent } from '../kit/lists/amount.component';
 import { ThingsComponent } from '../kit/lists/things.component';
-import { Openers } from '../kit/openers/openers.service';
 import { SidePanelComponent } from '../kit/panel/side-panel.component';
 import { EmptyComponent } from '../kit/states/empty.component';
 import { LoadingComponent } from '../kit/states/loading.component';
 import { TabsComponent, type Tab } from '../kit/tabs/tabs.component';
-import { Toasts } from '../kit/toasts/toasts.service';
-import { AppDataService } from '../services/app-data.service';
-import { CompanyService } from '../services/company.service';
+import { Page } from '../services/page';
 import { refusalText } from '../services/refusals.texts';
-import { WalletService } from '../services/wallet.service';
-import type { TextKey } from '../texts/keys';
 import { TranslateModule } from '../texts/translate.module';
-import { TranslationService } from '../texts/translation.service';
 import { LotComponent, type Wish } from './lot.component';
 import { shown, Stall } from './stall';
 import './trade.texts';
@@ -56,19 +49,15 @@ export class VendorModalComponent implements OnDestroy {
   protected readonly busy = signal(false);
   protected readonly address = safeUrl;
   private readonly chosenId = signal<string | null>(null);
-  private readonly state = inject(AppDataService);
-  private readonly backend = inject(CompanyService);
-  private readonly wallets = inject(WalletService);
-  private readonly openers = inject(Openers);
-  private readonly dialogs = inject(Dialogs);
-  private readonly toasts = inject(Toasts);
-  private readonly texts = inject(TranslationService);
-  private readonly unregister = this.openers.register('vendorModalClick', () => this.reload());
+  private readonly page = inject(Page);
+  private readonly unregister = this.page.open.register('vendorModalClick', () => this.reload());
 
-  protected readonly userCanEdit = computed(() => this.stall.npc()?.owner === this.state.instagramUser?.uid);
+  protected readonly userCanEdit = computed(
+    () => this.stall.npc()?.owner === this.page.state.instagramUser?.uid,
+  );
   protected readonly tabs = computed((): Tab<Part>[] => [
-    { id: 'sale', label: this.texts.instant('VENDOR_SALE'), icon: 'shop' },
-    { id: 'own', label: this.texts.instant('VENDOR_SELL'), icon: 'bag' },
+    { id: 'sale', label: this.page.text('VENDOR_SALE'), icon: 'shop' },
+    { id: 'own', label: this.page.text('VENDOR_SELL'), icon: 'bag' },
   ]);
   /** Of the bag what this vendor deals in. */
   private readonly goods = computed(() => {
@@ -108,19 +97,18 @@ export class VendorModalComponent implements OnDestroy {
 
   /** Entry: reads the vendor that was handed over, and shows itself. */
   protected async reload(): Promise<void> {
-    const { npcId, company, distance } = this.state.npc ?? {};
+    const { dialogs, open, state, text } = this.page;
+    const { npcId, company, distance } = state.npc ?? {};
     if (!npcId) return;
     const npc = await dialogOf(npcId, company).catch((error: unknown) => console.warn(error));
-    if (!npc) return void this.dialogs.fail(this.texts.instant('KIT_FAULT'));
-    this.state.npc = { ...npc, npcId: npc.id };
-    const text = (key: TextKey) => this.texts.instant(key);
+    if (!npc) return void dialogs.fail(text('KIT_FAULT'));
+    state.npc = { ...npc, npcId: npc.id };
     if (Number(distance) > REACH)
-      return void this.dialogs.ask({ title: text('EVENT_COMPONENT_14'), text: text('EVENT_COMPONENT_15') });
-    if (isGuest(this.state.instagramUser?.uid))
-      return offerAccount({ dialogs: this.dialogs, open: this.openers, text });
+      return void dialogs.ask({ title: text('EVENT_COMPONENT_14'), text: text('EVENT_COMPONENT_15') });
+    if (isGuest(state.instagramUser?.uid)) return offerAccount(this.page);
     this.turn('sale');
-    this.stall.open(spokenIn(npc, this.texts.inUse));
-    await this.openers.open('vendorModal');
+    this.stall.open(spokenIn(npc, this.page.language()));
+    await open.open('vendorModal');
   }
 
   protected buy(thing: ItemDocument, { quantity, total }: Wish): Promise<void> {
@@ -137,8 +125,8 @@ export class VendorModalComponent implements OnDestroy {
       target: [user.id, 'user-container'] as [string, string],
     };
     return this.deal(async () => {
-      await this.wallets.makePurchaseTransfer(purchase, total);
-      this.toasts.show(`${thing.name}: ${this.texts.instant('VENDOR_BOUGHT')}`, 'bag');
+      await this.page.wallets.makePurchaseTransfer(purchase, total);
+      this.page.toasts.show(`${thing.name}: ${this.page.text('VENDOR_BOUGHT')}`, 'bag');
     });
   }
 
@@ -146,7 +134,7 @@ export class VendorModalComponent implements OnDestroy {
     const wish = { npc: this.stall.npc()!.id, item: objectId!, quantity, price, request: newId() };
     return this.deal(async () => {
       await call('putOnSale', wish);
-      this.toasts.show(`${name}: ${this.texts.instant('VENDOR_SALE')}`, 'shop');
+      this.page.toasts.show(`${name}: ${this.page.text('VENDOR_SALE')}`, 'shop');
     });
   }
 
@@ -157,7 +145,7 @@ export class VendorModalComponent implements OnDestroy {
   }
 
   protected buyZintels(missing: number): void {
-    void this.openers.open('cardModal', { param: { missing } });
+    void this.page.open.open('cardModal', { param: { missing } });
   }
 
   private async deal(work: () => Promise<unknown>): Promise<void> {
@@ -166,7 +154,7 @@ export class VendorModalComponent implements OnDestroy {
     try {
       await work();
     } catch (error) {
-      void this.dialogs.fail(refusalText(error, this.texts));
+      void this.page.dialogs.fail(refusalText(error, this.page));
     } finally {
       this.busy.set(false);
       void this.stall.count();
@@ -174,6 +162,6 @@ export class VendorModalComponent implements OnDestroy {
   }
 
   private priceOf({ cost }: ItemDocument): string {
-    return cost ? `${cost.toLocaleString(this.texts.inUse)} Z` : this.texts.instant('VENDOR_FREE_TAG');
+    return cost ? `${cost.toLocaleString(this.page.language())} Z` : this.page.text('VENDOR_FREE_TAG');
   }
 }

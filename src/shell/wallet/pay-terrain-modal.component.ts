@@ -88,7 +88,7 @@ export class PayTerrainModalComponent implements OnDestroy {
       const reason = reasonOf(error);
       // Somebody was quicker: there is nothing left to pay for.
       if (reason === 'taken') open.close('payTerrainModal');
-      const why = reason && refusalText(error, { instant: text });
+      const why = reason && refusalText(error, { text });
       await dialogs.fail(why || text('PURCHASE_TERRAIN_MODAL_10'));
     }
   }

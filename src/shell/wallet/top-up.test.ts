@@ -1,9 +1,9 @@
+import '@angular/compiler';
 import { Injector, runInInjectionContext } from '@angular/core';
 import { expect, test, vi } from 'vitest';
 import { CallRefused } from '../../backend/call';
-import { Dialogs } from '../kit/dialogs/dialogs.service';
+import { Page } from '../services/page';
 import { WalletService } from '../services/wallet.service';
-import { TranslationService } from '../texts/translation.service';
 import { TopUp } from './top-up';
 
 test('a card is charged once until that is answered, however often one presses, and each purchase is its own', async () => {
@@ -13,11 +13,11 @@ test('a card is charged once until that is answered, however often one presses, 
     transactionToZintel: vi.fn(async () => undefined),
     refresh: async () => 0,
   };
+  const dialogs = { wait: () => ({ end: () => undefined }), fail: () => undefined };
   const injector = Injector.create({
     providers: [
       { provide: WalletService, useValue: wallets },
-      { provide: Dialogs, useValue: { wait: () => ({ end: () => undefined }), fail: () => undefined } },
-      { provide: TranslationService, useValue: { instant: (key: string) => key } },
+      { provide: Page, useValue: { dialogs, text: String } },
     ],
   });
   const topUp = runInInjectionContext(injector, () => new TopUp());

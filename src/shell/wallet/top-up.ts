@@ -2,11 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import type { Card } from '../../backend/cards';
 import type { WalletTransaction } from '../../catalogue';
 import { newId } from '../../model/ids';
-import { Dialogs } from '../kit/dialogs/dialogs.service';
 import type { Filling } from '../services/filling';
+import { Page } from '../services/page';
 import { reasonOf, refusalText } from '../services/refusals.texts';
 import { WalletService } from '../services/wallet.service';
-import { TranslationService } from '../texts/translation.service';
 import './payments.texts';
 
 /** What became of a payment: the money is there, or is still to come for a card that was charged, or nothing was charged. */
@@ -16,16 +15,15 @@ export type Outcome = 'arrived' | 'waits' | 'failed';
 @Injectable({ providedIn: 'root' })
 export class TopUp {
   private readonly wallets = inject(WalletService);
-  private readonly dialogs = inject(Dialogs);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
   /** A payment keeps its id until it is answered: however often one presses, the card is charged once. */
   private readonly asked = new Map<string, string>();
 
   async with(card: Card, quantity: number, filling?: Filling): Promise<Outcome> {
-    const waiting = this.dialogs.wait(this.texts.instant('CARD_COMPONENT_11'));
+    const waiting = this.page.dialogs.wait(this.page.text('CARD_COMPONENT_11'));
     const { outcome, fault } = await this.try(card, quantity, filling);
     waiting.end();
-    if (fault) void this.dialogs.fail(fault);
+    if (fault) void this.page.dialogs.fail(fault);
     return outcome;
   }
 
@@ -38,16 +36,14 @@ export class TopUp {
     try {
       charged = await this.charge(card, quantity, filling?.wallet);
     } catch (error) {
-      const fault = reasonOf(error)
-        ? refusalText(error, this.texts)
-        : this.texts.instant('CARD_COMPONENT_14');
+      const fault = reasonOf(error) ? refusalText(error, this.page) : this.page.text('CARD_COMPONENT_14');
       return { outcome: 'failed', fault };
     }
     try {
       await this.wallets.transactionToZintel(charged, filling?.wallet.kind);
     } catch {
       // It waits in the history, where its money is fetched. The next purchase is another one.
-      return { outcome: 'waits', fault: this.texts.instant('CARD_COMPONENT_13') };
+      return { outcome: 'waits', fault: this.page.text('CARD_COMPONENT_13') };
     } finally {
       filling?.charged();
     }

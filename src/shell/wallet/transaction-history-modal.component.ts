@@ -65,7 +65,7 @@ export class TransactionHistoryModalComponent {
       void this.page.dialogs.succeed(this.page.text('WALLET_CONVERTED'));
       await this.load();
     } catch (error) {
-      void this.page.dialogs.fail(refusalText(error, { instant: this.page.text }));
+      void this.page.dialogs.fail(refusalText(error, this.page));
     } finally {
       this.changing.set('');
     }

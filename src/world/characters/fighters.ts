@@ -1,19 +1,20 @@
 import type { Texture } from '../../engine/core';
-import { fileAddress, functionAddress } from '../../catalogue';
+import { fileAddress } from '../../catalogue';
 import { fightingSkills } from '../../game/combat';
 import { isGuest } from '../../model/ids';
 import type { RoomRecord } from '../../model/room';
+import { ask } from '../client/ask';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import type { Person } from '../client/people';
-import { request } from '../entry/request';
 import type { Label } from './labels/label';
 
 const FULL_POINTS = 100;
 
 /** In rooms where people fight everybody has points, which the game server tells, and the skills they fight with. */
-export function prepareFighters({ people, page }: Client, { combat, event }: RoomRecord): End | undefined {
+export function prepareFighters(client: Client, { combat, event }: RoomRecord): End | undefined {
   if (!combat) return undefined;
+  const { people } = client;
   const prepare = (person: Person) => {
     const fight = (person.fight = {
       hitPoints: FULL_POINTS,
@@ -22,9 +23,8 @@ export function prepareFighters({ people, page }: Client, { combat, event }: Roo
     });
     const { uid } = person;
     if (isGuest(uid)) return;
-    const address = functionAddress(page.config, 'getUserSkill', { uid, eventId: event ?? '' });
     // Whoever has not learnt anything yet has no list.
-    request(address).then(
+    ask(client, 'getUserSkill', { uid, eventId: event ?? '' }).then(
       (skills) => (fight.skills = fightingSkills(skills)),
       () => undefined,
     );

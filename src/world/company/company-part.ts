@@ -1,10 +1,10 @@
-import { functionAddress } from '../../catalogue';
 import { deviceServerOf } from '../../backend/config';
 import type { CompanyDocument } from '../../model/company';
 import { inLanguage } from '../../model/npc-dialog';
 import type { DeliveredRoom } from '../../model/room';
 import { safeUrl } from '../../model/safe-url';
 import { languageOf } from '../../model/user';
+import { ask } from '../client/ask';
 import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
 import { request } from '../entry/request';
@@ -19,7 +19,7 @@ export const companyPart: WorldPart = {
     const sign = document.createElement('div');
     // The room does without it at first.
     const settled = client.once('settled', () => {
-      request<CompanyDocument>(addressOf(client, room, id), []).then(
+      companyOf(client, room, id).then(
         (record) => {
           if (client.room !== room) return;
           const company = inLanguage(record, languageOf(client.page.lg));
@@ -39,10 +39,10 @@ export const companyPart: WorldPart = {
 };
 
 /** Rooms of a server on the user's own machine have their company there too. */
-function addressOf({ page: { config } }: Client, { localRoom }: DeliveredRoom, id: string): string {
+async function companyOf(client: Client, { localRoom }: DeliveredRoom, id: string): Promise<CompanyDocument> {
   return localRoom
-    ? `${deviceServerOf(config)}/company/${encodeURIComponent(id)}`
-    : functionAddress(config, 'getObjectById', { collection: 'companies', id });
+    ? request(`${deviceServerOf(client.page.config)}/company/${encodeURIComponent(id)}`, [])
+    : ((await ask(client, 'getObjectById', { collection: 'companies', id }, [])) as CompanyDocument);
 }
 
 /** With its name beside it, a picture says whose place this is. */

@@ -97,7 +97,9 @@ export class NoAvatarModalComponent implements OnDestroy {
       this.openers.close('noAvatarModal');
       await this.tellOthers(avatar);
     } catch (error) {
-      void this.dialogs.fail(refusalText(error, this.texts, 'NO_AVATAR_FAILED'));
+      void this.dialogs.fail(
+        refusalText(error, { text: (key) => this.texts.instant(key) ?? '' }, 'NO_AVATAR_FAILED'),
+      );
     }
   }
 }

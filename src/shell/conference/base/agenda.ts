@@ -56,7 +56,7 @@ export async function addToCalendar(
     await backend.records.put(documents.calendar(uid).at(activity.id), activity);
   } catch (error) {
     console.error('The activity was not noted.', error);
-    await dialogs.fail(refusalText(error, { instant: text }, 'AGENDA_NOT_KEPT'));
+    await dialogs.fail(refusalText(error, { text }, 'AGENDA_NOT_KEPT'));
     return;
   }
   await dialogs.ask({ title: text('AGENDA_KEPT'), text: text('AGENDA_KEPT_TEXT') });

@@ -39,7 +39,7 @@ export class AskAllComponent {
       host.toasts.show(host.text('ASKED_ALL'), 'check');
     } catch (error) {
       console.error('Nobody was asked.', error);
-      await host.dialogs.fail(refusalText(error, { instant: host.text }, 'ASK_FAULT'));
+      await host.dialogs.fail(refusalText(error, host, 'ASK_FAULT'));
     }
   }
 }

@@ -40,7 +40,7 @@ export async function changeRoom(
     await backend.addRoomNotification(state.room!, notice);
   } catch (error) {
     console.error('The meeting was not changed.', error);
-    await dialogs.fail(refusalText(error, { instant: text }, 'MEETING_NOT_CHANGED'));
+    await dialogs.fail(refusalText(error, { text }, 'MEETING_NOT_CHANGED'));
     return false;
   }
   void dialogs.ask({ title: text('MEETING_CHANGED'), text: text('MEETING_CHANGED_TEXT') });

@@ -24,7 +24,7 @@ async function popUpLockedRoom(host: AtDoor): Promise<void> {
       isAlone = await isEmpty(host);
     } catch (error) {
       console.error('Nobody heard the knock.', error);
-      return refusalText(error, { instant: text }, 'ASK_FAULT');
+      return refusalText(error, { text }, 'ASK_FAULT');
     }
     if (isAlone) void writeToKeeper(host);
     else toasts.show(text('DOOR_RANG'), 'bell');

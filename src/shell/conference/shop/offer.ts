@@ -40,7 +40,7 @@ export async function offer(thing: DeskThing, page: Needs): Promise<void> {
   try {
     balance = await wallets.refresh();
   } catch (error) {
-    await dialogs.fail(refusalText(error, { instant: text }));
+    await dialogs.fail(refusalText(error, { text }));
     return;
   }
   const mayBuy = balance > PRICE;

@@ -76,7 +76,7 @@ export class DrawPageComponent implements OnInit {
     } catch (error) {
       console.error('The drawing was not saved.', error);
       this.state.set('drawing');
-      await this.page.dialogs.fail(refusalText(error, { instant: this.page.text }, 'DRAW_FAILED'));
+      await this.page.dialogs.fail(refusalText(error, this.page, 'DRAW_FAILED'));
     }
   }
 

@@ -18,12 +18,9 @@ import { sourceRoom } from '../../../model/actions/fields/fields';
 import type { Section } from '../../../model/actions/record';
 import type { RoomRecord } from '../../../model/room';
 import { FieldComponent, focusFault } from '../../kit/forms/field.component';
-import { Openers } from '../../kit/openers/openers.service';
-import { Toasts } from '../../kit/toasts/toasts.service';
-import { AppDataService } from '../../services/app-data.service';
 import './actions.texts';
 import { TranslateModule } from '../../texts/translate.module';
-import { TranslationService } from '../../texts/translation.service';
+import { Page } from '../../services/page';
 import { ActionIconComponent } from './action-icon.component';
 import { CaptionPipe } from './caption.pipe';
 import { FieldsComponent, type Change } from './form/fields.component';
@@ -78,10 +75,7 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   protected readonly unfolded = signal<ReadonlySet<Caption>>(new Set());
   protected readonly offers = inject(Offers);
   private readonly known = computed(() => actionKind(this.kind()) as ActionKind);
-  private readonly state = inject(AppDataService);
-  private readonly openers = inject(Openers);
-  private readonly texts = inject(TranslationService);
-  private readonly toasts = inject(Toasts);
+  private readonly page = inject(Page);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
   private action?: ItemAction;
@@ -90,8 +84,8 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   private unregister?: () => void;
 
   ngOnInit(): void {
-    this.unregister = this.openers.register(`action-${this.kind()}-reload`, () => this.reload());
-    if (this.state[levelOf(this.kind()).field]) void this.reload();
+    this.unregister = this.page.open.register(`action-${this.kind()}-reload`, () => this.reload());
+    if (this.page.state[levelOf(this.kind()).field]) void this.reload();
     // What opened the form is gone. The keys go on right before its first field.
     const heading = () => this.host.querySelector('header');
     afterNextRender(() => heading()?.focus({ preventScroll: true }), { injector: this.injector });
@@ -103,10 +97,10 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
 
   /** Loads the action from the shared state. What was typed since survives a second call for the same action. */
   async reload(): Promise<void> {
-    const action = actionInEdit(this.kind(), this.state);
+    const action = actionInEdit(this.kind(), this.page.state);
     if (action === this.action) return;
     this.action = action;
-    this.trigger.set(this.state[levelOf(this.kind()).trigger] ?? '');
+    this.trigger.set(this.page.state[levelOf(this.kind()).trigger] ?? '');
     this.faults.set(NO_FAULTS);
     if (this.choosesFromRooms()) {
       // Without the list there is still the room that the user is in.
@@ -176,8 +170,9 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
     // The trigger editor holds this object, and may have written into it meanwhile.
     action.param = this.written();
     const itemKind = this.record().itemKind?.(this.trigger());
-    if (itemKind && this.state.object && 'kind' in this.state.object) this.state.object.kind = itemKind;
-    void this.openers.open(levelOf(this.kind()).done);
+    if (itemKind && this.page.state.object && 'kind' in this.page.state.object)
+      this.page.state.object.kind = itemKind;
+    void this.page.open.open(levelOf(this.kind()).done);
     return true;
   }
 
@@ -202,10 +197,10 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   }
 
   private name(path: string, fault: Caption): void {
-    const language = this.texts.inUse;
+    const language = this.page.language();
     const field = captionAt(this.fields(), path.split('.'))?.[language];
     const what = [field, fault[language]].filter(Boolean).join(': ');
-    this.toasts.show(`${this.texts.instant('ACTION_WAITS')}. ${what}`, 'warning', 8000);
+    this.page.toasts.show(`${this.page.text('ACTION_WAITS')}. ${what}`, 'warning', 8000);
   }
 
   private check(): ReadonlyMap<string, Caption> {
@@ -218,7 +213,7 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
 
   private written(): Values {
     const { itself } = this.record();
-    const { object } = this.state;
+    const { object } = this.page.state;
     const id = itself && object && 'objectId' in object ? object.objectId : undefined;
     const draft = id ? { ...this.draft(), [itself!]: [id] } : this.draft();
     return writeParam(this.known(), this.action?.param ?? {}, draft, this.trigger());
@@ -250,7 +245,7 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
   }
 
   protected roomHere(): string {
-    return String(this.state.room?.id ?? '');
+    return String(this.page.state.room?.id ?? '');
   }
 
   protected sources(): readonly RoomRecord[] {

@@ -4,7 +4,6 @@ import type { ItemDocument } from '../../../model/item';
 import { pointOf } from '../../../model/spacial';
 import { placeIn } from '../../host/core/places';
 import { Page } from '../../services/page';
-import { TranslationService } from '../../texts/translation.service';
 
 let editors = 0;
 
@@ -13,12 +12,11 @@ let editors = 0;
 export class Here {
   /** Keeps this editor's groups of choices apart from those of others on the page. */
   readonly unique = `action-${++editors}-`;
-  private readonly texts = inject(TranslationService);
   private readonly page = inject(Page);
 
   take(capture: Capture, values: Values): Values | undefined {
     const taken = capture.fill({ user: this.user(), item: this.item(), stood: stoodIn }, values);
-    const missing = capture.missing?.[this.texts.inUse] ?? this.page.text('ACTION_NO_PLACE');
+    const missing = capture.missing?.[this.page.language()] ?? this.page.text('ACTION_NO_PLACE');
     if (!taken) this.page.toasts.show(missing, 'warning');
     return taken;
   }

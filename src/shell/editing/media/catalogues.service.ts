@@ -4,8 +4,7 @@ import { call } from '../../../backend/call';
 import { documents } from '../../../catalogue';
 import { newId } from '../../../model/ids';
 import type { MediaList } from '../../../model/room';
-import { CompanyService } from '../../services/company.service';
-import { TranslationService } from '../../texts/translation.service';
+import { Page } from '../../services/page';
 import { findsIn, searchKind, type Find, type Making } from './find';
 
 export interface Person {
@@ -28,11 +27,10 @@ const ASKING = 10_000;
 /** The catalogues of media outside the platform, and the services that make some. The backend asks them for us. */
 @Injectable({ providedIn: 'root' })
 export class Catalogues {
-  private readonly backend = inject(CompanyService);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
 
   async search(list: MediaList, term: string, page: number): Promise<Find[]> {
-    const asked = { term, kind: searchKind(list), page: String(page), lang: this.texts.inUse };
+    const asked = { term, kind: searchKind(list), page: String(page), lang: this.page.language() };
     return findsIn(list, await call('getAdminAssets', asked));
   }
 
@@ -65,7 +63,9 @@ export class Catalogues {
   }
 
   private async speech(term: string, speaker: Speaker): Promise<Find> {
-    const { body } = await firstValueFrom(this.backend.getIconsFromSearch(term, 'voiceIA', true, speaker));
+    const { body } = await firstValueFrom(
+      this.page.backend.getIconsFromSearch(term, 'voiceIA', true, speaker),
+    );
     return { id: 'iaGeneratorFile', title: term, src: URL.createObjectURL(body), file: body };
   }
 
@@ -79,7 +79,7 @@ export class Catalogues {
         done();
         reject(new Error('The pictures did not come.'));
       }, PICTURES);
-      const end = this.backend.records.watch(documents.mediaTasks().at(task), (record) => {
+      const end = this.page.backend.records.watch(documents.mediaTasks().at(task), (record) => {
         const { generated } = record ?? {};
         if (!Array.isArray(generated) || !generated.length) return;
         done();

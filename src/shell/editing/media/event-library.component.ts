@@ -7,8 +7,7 @@ import { TextComponent } from '../../kit/forms/text.component';
 import { ThingsComponent, type Thing } from '../../kit/lists/things.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
-import { AppDataService } from '../../services/app-data.service';
-import { CompanyService } from '../../services/company.service';
+import { Page } from '../../services/page';
 import { TranslateModule } from '../../texts/translate.module';
 import { addressIn, categoryFrom, EventLibrary, type Texture } from './event-library';
 import './event-library.texts';
@@ -102,9 +101,10 @@ export class EventLibraryComponent implements OnInit {
   protected readonly things = computed((): Thing<number>[] =>
     this.textures().map((texture, id) => ({ id, name: '', picture: addressIn(texture) })),
   );
+  private readonly page = inject(Page);
   private readonly library = new EventLibrary(
-    String(inject(AppDataService).event?.id ?? DEFAULT_WORLD),
-    inject(CompanyService).records,
+    String(this.page.state.event?.id ?? DEFAULT_WORLD),
+    this.page.backend.records,
   );
   private turn = 0;
 

@@ -232,6 +232,6 @@ export class MediaCardComponent {
 
   private tell(error: unknown): void {
     console.error('The room’s media were not changed.', error);
-    this.page.toasts.show(refusalText(error, { instant: this.page.text }, 'MEDIA_NOT_SAVED'), 'warning');
+    this.page.toasts.show(refusalText(error, this.page, 'MEDIA_NOT_SAVED'), 'warning');
   }
 }

@@ -17,7 +17,6 @@ import { makingFor, searchKind, type Find } from './find';
 import { idOf, isList, LISTS, pictureIn } from './lists';
 import { MediaCardComponent } from './media-card.component';
 import { MediaFinderComponent } from './media-finder.component';
-import { MediaLibrary } from './media-library.service';
 import { ModelCheck } from '../../services/files/model-check.service';
 import { Page } from '../../services/page';
 import { refusalText } from '../../services/refusals.texts';
@@ -76,7 +75,6 @@ const WAYS: { way: Way; icon: IconName; text: TextKey }[] = [
   `,
 })
 export class MediaModalComponent implements OnInit, OnDestroy {
-  protected readonly library = inject(MediaLibrary);
   protected readonly list = signal<MediaList>('images');
   /** Empty for the room's own media. */
   protected readonly pack = signal('');
@@ -113,6 +111,11 @@ export class MediaModalComponent implements OnInit, OnDestroy {
     this.pack.set('');
     // Whoever edits a thing has begun an entry for it, which is the last.
     if (memoryItem) this.entry.set(this.media.entries(tabToEdit).at(-1));
+  }
+
+  /** Somebody waits for a choice. */
+  protected isAsked(): boolean {
+    return this.page.open.isAsked('editCardMediaModal');
   }
 
   protected tabs(): Tab<MediaList>[] {
@@ -165,7 +168,7 @@ export class MediaModalComponent implements OnInit, OnDestroy {
 
   /** Whoever asked for one thing has it with the first file. */
   protected sent(entry: Media): void {
-    if (this.library.isAsked()) this.use(entry);
+    if (this.isAsked()) this.use(entry);
   }
 
   protected show(list: MediaList): void {
@@ -198,7 +201,7 @@ export class MediaModalComponent implements OnInit, OnDestroy {
   protected async take(find: Find): Promise<void> {
     const entry = await this.bring(() => this.media.take(find, this.list(), this.target));
     if (!entry) return;
-    if (this.library.isAsked()) this.use(entry);
+    if (this.isAsked()) this.use(entry);
     else if (!this.filled(entry)) this.open(entry);
   }
 
@@ -222,7 +225,7 @@ export class MediaModalComponent implements OnInit, OnDestroy {
       return entry;
     } catch (error) {
       console.error('The file was not taken.', error);
-      this.page.toasts.show(refusalText(error, { instant: this.page.text }, 'MEDIA_NOT_SAVED'), 'warning');
+      this.page.toasts.show(refusalText(error, this.page, 'MEDIA_NOT_SAVED'), 'warning');
       return undefined;
     } finally {
       this.taking.set(false);
@@ -239,12 +242,10 @@ export class MediaModalComponent implements OnInit, OnDestroy {
 
   protected use(entry: Media): void {
     const pack = this.pack();
-    this.library.settle({ entry, list: this.list(), ...(pack && { pack }) });
-    this.page.open.close('editCardMediaModal');
+    this.page.open.answer('editCardMediaModal', { entry, list: this.list(), ...(pack && { pack }) });
   }
 
   protected closed(): void {
-    this.library.settle();
     this.back();
     const { open, state } = this.page;
     const { memoryItem } = state;

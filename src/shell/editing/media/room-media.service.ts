@@ -12,10 +12,9 @@ import {
   type RoomRecord,
   type RoomTextures,
 } from '../../../model/room';
-import { AppDataService } from '../../services/app-data.service';
-import { CompanyService } from '../../services/company.service';
 import { photograph } from '../../services/files/photograph';
 import { storeFile } from '../../services/files/store-file';
+import { Page } from '../../services/page';
 import type { Find } from './find';
 import { fileIn, idOf, LISTS, pictureField, type FileField } from './lists';
 
@@ -24,13 +23,12 @@ type Progress = (part: number) => void;
 /** Everything that writes the present room's media: its lists, and the files that they name. */
 @Injectable({ providedIn: 'root' })
 export class RoomMedia {
-  private readonly state = inject(AppDataService);
-  private readonly rooms = inject(CompanyService).rooms;
+  private readonly page = inject(Page);
   /** One change after the other: files arrive at the same time. */
   private storing: Promise<unknown> = Promise.resolve();
 
   get room(): RoomRecord {
-    return this.state.room!;
+    return this.page.state.room!;
   }
 
   entries(list: MediaList, pack = ''): readonly Media[] {
@@ -152,7 +150,7 @@ export class RoomMedia {
     const { room } = this;
     const step = this.storing.then(async () => {
       const textures = change(room.textures ?? {});
-      await this.rooms.change(room, { textures });
+      await this.page.backend.rooms.change(room, { textures });
     });
     this.storing = step.catch(() => undefined);
     return step;

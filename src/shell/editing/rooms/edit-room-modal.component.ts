@@ -3,12 +3,11 @@ import { Component, inject, type OnDestroy, type OnInit, signal, type Type, view
 import { CurrentWorld } from '../../host/core/current-world';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
-import { Openers } from '../../kit/openers/openers.service';
 import type { Screens } from '../../kit/openers/screens';
 import { SidePanelComponent } from '../../kit/panel/side-panel.component';
-import { AppDataService } from '../../services/app-data.service';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
+import { Page } from '../../services/page';
 import { RoomDesk } from './room-desk';
 import './room-editor.texts';
 import { sections, type RoomSection } from './sections';
@@ -70,15 +69,14 @@ export class EditRoomComponent implements OnInit, OnDestroy {
   protected readonly tool = signal<Type<unknown> | undefined>(undefined);
   protected readonly heading = signal<TextKey>('ROOM_EDITOR');
   protected readonly desk = inject(RoomDesk);
-  private readonly state = inject(AppDataService);
-  private readonly openers = inject(Openers);
+  private readonly page = inject(Page);
   private readonly current = inject(CurrentWorld);
   private readonly panel = viewChild.required(SidePanelComponent);
   private end = () => {};
   private leaveKey = () => {};
 
   ngOnInit(): void {
-    this.end = this.openers.register('editRoomModalClick', ({ param }) => this.reloadData(param));
+    this.end = this.page.open.register('editRoomModalClick', ({ param }) => this.reloadData(param));
   }
 
   ngOnDestroy(): void {
@@ -88,8 +86,8 @@ export class EditRoomComponent implements OnInit, OnDestroy {
 
   /** Opens with what was handed over. */
   reloadData(place?: Screens['editRoomModal']['param']): void {
-    const { object } = this.state;
-    this.state.object = null;
+    const { object } = this.page.state;
+    this.page.state.object = null;
     this.desk.item.set(object && 'tokenId' in object ? object : undefined);
     // The world's map opens the editor to lay out a plot where somebody has pointed.
     this.desk.mapPoint.set(place?.kind === 'editMap' ? place.position : undefined);
@@ -101,7 +99,7 @@ export class EditRoomComponent implements OnInit, OnDestroy {
 
   /** In the world, the room's things can be moved and opened; on the map, plots can be laid out. */
   protected toggleEditing(editing: boolean): void {
-    this.state.edit = editing;
+    this.page.state.edit = editing;
     this.current.host?.world.send('roomEdit', { object: editing });
   }
 

@@ -34,6 +34,6 @@ export async function saveGrid(
     if (edit) noteEdit(place.id, edit);
   } catch (error) {
     console.error('A painted grid was not stored.', error);
-    await dialogs.fail(refusalText(error, { instant: text }, 'GRID_NOT_SAVED'));
+    await dialogs.fail(refusalText(error, { text }, 'GRID_NOT_SAVED'));
   }
 }

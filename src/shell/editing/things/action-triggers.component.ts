@@ -22,7 +22,6 @@ import { TextComponent } from '../../kit/forms/text.component';
 import { Page } from '../../services/page';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
-import { TranslationService } from '../../texts/translation.service';
 import { ActionEditorComponent } from '../actions/action-editor.component';
 import { outcomesOf } from '../actions/hand-over';
 import { Offers } from '../actions/offers/offers.service';
@@ -105,7 +104,6 @@ export class ActionTriggerComponent implements InnerForm, OnInit, OnDestroy {
   private readonly state = this.page.state;
   /** Those of the action around it. */
   private readonly offers = inject(Offers);
-  private readonly language = inject(TranslationService);
   private readonly around = inject(ActionEditorComponent);
   private readonly editor = viewChild(ActionEditorComponent);
   private end = () => {};
@@ -137,13 +135,13 @@ export class ActionTriggerComponent implements InnerForm, OnInit, OnDestroy {
   protected buttonOf(trigger: ActionTrigger): ResultButton | undefined {
     const { action } = this.state;
     if (!action || !isAnswer(trigger) || !this.triggers().includes('onFail')) return undefined;
-    return buttonFor(trigger, action.param, this.language.inUse);
+    return buttonFor(trigger, action.param, this.page.language());
   }
 
   protected label(trigger: ActionTrigger, changes: Partial<ResultButton>): void {
     const { action } = this.state;
     if (action && isAnswer(trigger))
-      action.param[trigger] = { ...buttonFor(trigger, action.param, this.language.inUse), ...changes };
+      action.param[trigger] = { ...buttonFor(trigger, action.param, this.page.language()), ...changes };
     this.changed.emit();
   }
 

@@ -33,7 +33,7 @@ export async function bindKey({ objectId }: ItemDocument, host: Host): Promise<v
         await call('bindKey', { ...key, request });
         return undefined;
       } catch (error) {
-        return refusalText(error, { instant: text });
+        return refusalText(error, { text });
       }
     },
   });

@@ -205,7 +205,7 @@ export class ItemDesk implements OnDestroy {
       if (!isThere) this.page.toasts.show(this.page.text('ITEM_GONE'), 'warning');
     } catch (error) {
       console.error('The thing could not be saved.', error);
-      this.page.toasts.show(refusalText(error, { instant: this.page.text }, 'ITEM_NOT_SAVED'), 'warning');
+      this.page.toasts.show(refusalText(error, this.page, 'ITEM_NOT_SAVED'), 'warning');
     }
     this.saving--;
     this.unsaved.set(this.isBusy());

@@ -8,13 +8,11 @@ import { SwitchComponent } from '../../kit/forms/switch.component';
 import { TextComponent } from '../../kit/forms/text.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { ThingsComponent, type Thing } from '../../kit/lists/things.component';
-import { AppDataService } from '../../services/app-data.service';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
-import { TranslationService } from '../../texts/translation.service';
+import { Page } from '../../services/page';
 import { editsHere } from '../../services/rights';
 import { idOf, pictureIn } from '../media/lists';
-import { MediaLibrary } from '../media/media-library.service';
 import '../media/media.texts';
 import { ItemDesk } from './item-desk';
 import { ItemLooseComponent } from './item-loose.component';
@@ -135,7 +133,7 @@ type ListOf = (typeof LISTS)[number];
 })
 export class ItemLookComponent {
   protected readonly desk = inject(ItemDesk);
-  protected readonly isFlat = computed(() => viewOf(this.state.room!) === 'flat');
+  protected readonly isFlat = computed(() => viewOf(this.page.state.room!) === 'flat');
   /** Flat rooms show no models. */
   protected readonly lists = computed(() =>
     this.isFlat() ? LISTS.filter(({ field }) => field === 'thumbnail') : LISTS,
@@ -144,13 +142,11 @@ export class ItemLookComponent {
   protected readonly photographed = signal<string | undefined>(undefined);
   /** Empty for the room's own media. */
   protected readonly pack = signal(this.packOfItem());
-  private readonly state = inject(AppDataService);
-  private readonly texts = inject(TranslationService);
-  private readonly library = inject(MediaLibrary);
+  private readonly page = inject(Page);
 
   protected readonly packs = computed(() => [
-    { value: '', label: this.texts.instant('ITEM_OWN_MEDIA') },
-    ...Object.entries(this.state.room?.packs ?? {}).map(([id, { name }]) => ({
+    { value: '', label: this.page.text('ITEM_OWN_MEDIA') },
+    ...Object.entries(this.page.state.room?.packs ?? {}).map(([id, { name }]) => ({
       value: id,
       label: name || id,
     })),
@@ -172,13 +168,13 @@ export class ItemLookComponent {
   }
 
   protected mayAdd(): boolean {
-    return editsHere(this.state);
+    return editsHere(this.page.state);
   }
 
   /** From the room's library, where things are uploaded, found and made. */
   protected async bring(shown: ListOf): Promise<void> {
     const item = this.desk.item();
-    const chosen = await this.library.choose(shown.list);
+    const chosen = await this.page.open.ask('editCardMediaModal', { tabToEdit: shown.list });
     if (!chosen || this.desk.item() !== item) return;
     // People look around in the library, and may come back with something of another list.
     const given = LISTS.find(({ list }) => list === chosen.list);
@@ -194,7 +190,7 @@ export class ItemLookComponent {
     const entry = this.entries(list).find((one) => idOf(one) === id);
     const { rows = 0, cols = 0 } = (entry ?? {}) as { rows?: number; cols?: number };
     const isFlat = field === 'thumbnail';
-    const isUnnamed = this.desk.item()?.name === this.texts.instant('ITEM_NEW');
+    const isUnnamed = this.desk.item()?.name === this.page.text('ITEM_NEW');
     this.desk.change({
       ...(isUnnamed && entry?.name && field !== 'animation' && { name: entry.name }),
       // Older things wear a picture by its name, and are measured by that picture.
@@ -222,7 +218,7 @@ export class ItemLookComponent {
   }
 
   private entries(list: MediaList): readonly Media[] {
-    const { room } = this.state;
+    const { room } = this.page.state;
     const lists: MediaLists | undefined = this.pack() ? room?.packs?.[this.pack()] : room?.textures;
     return lists?.[list] ?? [];
   }

@@ -1,8 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { SwitchComponent } from '../../kit/forms/switch.component';
 import { TranslateModule } from '../../texts/translate.module';
-import { TranslationService } from '../../texts/translation.service';
+import { Page } from '../../services/page';
 import './item-dialog.texts';
 import './items.texts';
 import { ItemDesk } from './item-desk';
@@ -22,8 +21,7 @@ import { ItemDesk } from './item-desk';
 })
 export class ItemLooseComponent {
   private readonly desk = inject(ItemDesk);
-  private readonly dialogs = inject(Dialogs);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
 
   protected fixed(): boolean {
     return this.desk.item()?.static === true;
@@ -31,11 +29,11 @@ export class ItemLooseComponent {
 
   protected async fix(fixed: boolean): Promise<void> {
     if (fixed) {
-      const { confirmed } = await this.dialogs.ask({
-        title: this.texts.instant('ITEM_EDIT_31'),
-        text: this.texts.instant('ITEM_EDIT_32'),
-        confirm: this.texts.instant('YES'),
-        cancel: this.texts.instant('CANCEL'),
+      const { confirmed } = await this.page.dialogs.ask({
+        title: this.page.text('ITEM_EDIT_31'),
+        text: this.page.text('ITEM_EDIT_32'),
+        confirm: this.page.text('YES'),
+        cancel: this.page.text('CANCEL'),
         close: true,
       });
       if (!confirmed) return this.desk.change({});

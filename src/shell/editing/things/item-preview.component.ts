@@ -135,8 +135,7 @@ export class ItemPreviewComponent implements OnDestroy {
 
   private fail(cause: unknown): void {
     console.error('The picture was not stored.', cause);
-    if (this.saving())
-      this.page.toasts.show(refusalText(cause, { instant: this.page.text }, 'ITEM_NO_PHOTO'), 'warning');
+    if (this.saving()) this.page.toasts.show(refusalText(cause, this.page, 'ITEM_NO_PHOTO'), 'warning');
     this.saving.set(false);
   }
 }

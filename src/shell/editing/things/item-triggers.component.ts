@@ -29,15 +29,13 @@ import { IconComponent } from '../../kit/icon/icon.component';
 import { NumberComponent } from '../../kit/forms/number.component';
 import { SelectComponent } from '../../kit/forms/select.component';
 import { Typed } from '../../kit/forms/typed';
-import { Openers } from '../../kit/openers/openers.service';
-import { AppDataService } from '../../services/app-data.service';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
-import { TranslationService } from '../../texts/translation.service';
 import { ActionEditorComponent } from '../actions/action-editor.component';
 import { hasForm, outcomesOf } from '../actions/hand-over';
 import { Offers } from '../actions/offers/offers.service';
 import { changedIn, type Unfinished, type UnfinishedInner } from '../actions/unfinished';
+import { Page } from '../../services/page';
 import { ActionListComponent } from './action-list.component';
 import { ActionTriggerComponent } from './action-triggers.component';
 import { characterVerb, makeCharacter } from './character';
@@ -169,9 +167,7 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   protected readonly desk = inject(ItemDesk);
   protected readonly characterVerb = characterVerb;
   protected readonly makeCharacter = makeCharacter;
-  private readonly state = inject(AppDataService);
-  private readonly openers = inject(Openers);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
   private readonly ends: (() => void)[] = [];
   private readonly editor = viewChild(ActionEditorComponent);
   private readonly offers = inject(Offers);
@@ -182,7 +178,7 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
 
   /** What was typed and could not be stored, by the actions' names. */
   private readonly unfinished = new Typed<Record<string, Unfinished>>(
-    () => `actions/${this.state.room?.id ?? ''}/${this.desk.item()?.objectId ?? ''}`,
+    () => `actions/${this.page.state.room?.id ?? ''}/${this.desk.item()?.objectId ?? ''}`,
     () => ({}),
   );
   private readonly begun = computed(() =>
@@ -195,8 +191,8 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     void emptyKinds(this.offers).then((kinds) => this.empty.set(kinds));
     this.desk.finish = () => this.finish();
     this.ends.push(
-      this.openers.register('trigger-reload', () => this.shut()),
-      this.openers.register('trigger-action-done', () => this.actionDone()),
+      this.page.open.register('trigger-reload', () => this.shut()),
+      this.page.open.register('trigger-action-done', () => this.actionDone()),
     );
   }
 
@@ -207,7 +203,7 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   }
 
   protected menuOf(trigger: ItemTrigger): ActionMenu {
-    return viewOf(this.state.room!) === 'flat' ? menuOnTiles(trigger) : ITEM_MENUS[trigger];
+    return viewOf(this.page.state.room!) === 'flat' ? menuOnTiles(trigger) : ITEM_MENUS[trigger];
   }
 
   /** Whom one meets needs no list. */
@@ -252,9 +248,9 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
       action.param = { ...action.param, ...copyOf(kept.beside) };
       if (kept.triggers) action.triggers = copyOf(kept.triggers);
     }
-    this.state.action = action;
-    this.state.activeTrigger = trigger;
-    this.state.secondTriggers = action.triggers ?? {};
+    this.page.state.action = action;
+    this.page.state.activeTrigger = trigger;
+    this.page.state.secondTriggers = action.triggers ?? {};
     this.isTouched = kept !== undefined;
     this.stood = action.kind === 'walkAnimation' ? poseOf(this.desk.item()) : undefined;
     this.open.set({ name, trigger, before, action, kept });
@@ -319,7 +315,7 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     const wasOpen = edited !== undefined;
     if (edited) this.undo(edited);
     this.open.set(undefined);
-    this.state.action = null;
+    this.page.state.action = null;
     this.putBack();
     const item = this.desk.item();
     // The room has shown what is not to be.
@@ -370,9 +366,9 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
 
   protected hands() {
     return [
-      { value: '', label: this.texts.instant('ITEM_HAND_ANY') },
-      { value: 'left', label: this.texts.instant('ITEM_HAND_LEFT') },
-      { value: 'right', label: this.texts.instant('ITEM_HAND_RIGHT') },
+      { value: '', label: this.page.text('ITEM_HAND_ANY') },
+      { value: 'left', label: this.page.text('ITEM_HAND_LEFT') },
+      { value: 'right', label: this.page.text('ITEM_HAND_RIGHT') },
     ];
   }
 
@@ -409,7 +405,7 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   /** The action's editor has written into it. */
   private actionDone(): void {
     const edited = this.open();
-    const { action } = this.state;
+    const { action } = this.page.state;
     if (!edited || !action) return;
     this.unfinished.drop([edited.name]);
     const list = (this.map()[edited.trigger] ??= []);
@@ -417,7 +413,7 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     list.splice(place < 0 ? list.length : place, 1, action);
     if (edited.trigger === 'onHandClick') letHold(this.map());
     this.open.set(undefined);
-    this.state.action = null;
+    this.page.state.action = null;
     this.putBack();
     this.store();
   }
@@ -445,8 +441,8 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   }
 
   private store(): void {
-    this.state.triggers = this.map();
-    void this.openers.open('item-trigger-reload');
+    this.page.state.triggers = this.map();
+    void this.page.open.open('item-trigger-reload');
   }
 }
 

@@ -1,15 +1,12 @@
 import { Component, inject, type OnDestroy, type OnInit } from '@angular/core';
-import type { ItemDocument } from '../../../model/item';
 import { CurrentWorld } from '../../host/core/current-world';
 import { Openers } from '../../kit/openers/openers.service';
-import { AppDataService } from '../../services/app-data.service';
 import { putAnother, thingToEdit } from './decorations';
 
 /** Older screens ask for an editor of decorations. It is the one of all things. */
 @Component({ selector: 'edit-object-modal', template: '' })
 export class EditObjectComponent implements OnInit, OnDestroy {
   private readonly openers = inject(Openers);
-  private readonly state = inject(AppDataService);
   private readonly current = inject(CurrentWorld);
   private ends: (() => void)[] = [];
 
@@ -28,7 +25,7 @@ export class EditObjectComponent implements OnInit, OnDestroy {
   /** A copy without an id becomes a new thing. */
   async reloadData(): Promise<void> {
     const { host } = this.current;
-    const object = this.state.object as ItemDocument | null;
+    const { object } = this.openers.handed('editObjectReload');
     if (!host || !object) return;
     if (!object.objectId) return putAnother(object, object.position, host);
     await host.open.open('itemManipulationModal', { object: await thingToEdit(object, host) });

@@ -18,10 +18,9 @@ import type { Control, Fields, Values } from '../../../model/actions/fields/fiel
 import { actionKind } from '../../../model/actions/params';
 import type { ItemDocument } from '../../../model/item';
 import { copyOf } from '../../../model/merge';
+import { newDevice } from '../../kit/forms/testing';
 import { OpenerRegistry } from '../../kit/openers/opener-registry';
-import { Openers } from '../../kit/openers/openers.service';
 import { AppDataService } from '../../services/app-data.service';
-import { CompanyService } from '../../services/company.service';
 import { Page } from '../../services/page';
 import { ItemDesk } from './item-desk';
 
@@ -33,12 +32,7 @@ const AROUND = { id: 'around', kind: 'imageShow', param: { url: 'image-1' } };
 let thing: ItemDocument;
 
 beforeAll(() => {
-  const kept = new Map<string, string>();
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => kept.get(key) ?? null,
-    setItem: (key: string, value: string) => kept.set(key, value),
-    removeItem: (key: string) => kept.delete(key),
-  });
+  newDevice();
   vi.stubGlobal('matchMedia', () => ({ matches: false }));
   vi.stubGlobal('HTMLElement', class {});
   vi.stubGlobal('document', { activeElement: null });
@@ -69,6 +63,10 @@ async function openPage() {
     register: registry.register.bind(registry),
     knows: (id: string) => registry.has(id),
   };
+  const page = {
+    ...{ state, open, text: String, language: () => 'pt', toasts: { show: () => {} } },
+    backend: { records: { list: async () => [] } },
+  };
   const item = signal(copyOf(thing), { equal: () => false });
   const desk = { item, finish: () => {}, change: () => {}, host: { world: { send: () => {} } } };
   registry.register('item-trigger-reload', () => (thing = copyOf({ ...item(), triggers: state.triggers! })));
@@ -77,11 +75,7 @@ async function openPage() {
   const root = createEnvironmentInjector(
     [
       ...[provide(SCOPE, 'root'), provide(NgZone, new ɵNoopNgZone()), provide(AppDataService, state)],
-      ...[provide(Openers, open), provide(Page, { state, open }), provide(ItemDesk, desk)],
-      ...[
-        provide(CompanyService, { records: { list: async () => [] } }),
-        provide(ElementRef, { nativeElement: element }),
-      ],
+      ...[provide(Page, page), provide(ItemDesk, desk), provide(ElementRef, { nativeElement: element })],
       Offers,
     ],
     null as unknown as EnvironmentInjector,

@@ -55,7 +55,7 @@ async function ask(other: Contact, host: Host, request: Request): Promise<boolea
   try {
     await tell(host, other, { event, kind, ...words, link, answer });
   } catch (error) {
-    await dialogs.fail(refusalText(error, { instant: text }));
+    await dialogs.fail(refusalText(error, { text }));
     return false;
   }
   if (sent)

@@ -5,8 +5,8 @@ import type { Photo } from '../../../model/reports';
 import { shownName } from '../../../model/user';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
-import { Openers } from '../../kit/openers/openers.service';
-import { AppDataService, DEFAULT_PROFILE_PICTURE } from '../../services/app-data.service';
+import { DEFAULT_PROFILE_PICTURE } from '../../services/app-data.service';
+import { Page } from '../../services/page';
 import '../../texts/requests.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { CurrentWorld } from '../core/current-world';
@@ -30,10 +30,9 @@ export class UserInteractionModalComponent implements OnDestroy {
     const { host } = this.current;
     return host && this.user().uid ? actionsFor(this.user(), host) : [];
   });
-  private readonly state = inject(AppDataService);
-  private readonly openers = inject(Openers);
+  private readonly page = inject(Page);
   private readonly current = inject(CurrentWorld);
-  private readonly unregister = this.openers.register('userInteractionModalClick', () => this.change());
+  private readonly unregister = this.page.open.register('userInteractionModalClick', () => this.change());
   private endGallery = () => {};
 
   ngOnDestroy(): void {
@@ -44,11 +43,11 @@ export class UserInteractionModalComponent implements OnDestroy {
   protected do(action: PersonAction): void {
     void action
       .run(this.user(), this.current.host!)
-      .then((sent) => sent && this.openers.close('userInteractionModal'));
+      .then((sent) => sent && this.page.open.close('userInteractionModal'));
   }
 
   private async change(): Promise<void> {
-    const { friendOnEvent } = this.state;
+    const { friendOnEvent } = this.page.state;
     const { host } = this.current;
     if (!friendOnEvent || !host) return;
     this.endGallery();

@@ -1,6 +1,7 @@
 import '@angular/compiler';
 import { signal } from '@angular/core';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
+import { newDevice } from './testing';
 import { Typed } from './typed';
 
 const room = signal({ id: '1', name: 'Praça', film: '' });
@@ -11,12 +12,7 @@ const open = () =>
   );
 
 beforeEach(() => {
-  const kept = new Map<string, string>();
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => kept.get(key) ?? null,
-    setItem: (key: string, value: string) => kept.set(key, value),
-    removeItem: (key: string) => kept.delete(key),
-  });
+  newDevice();
   room.set({ id: '1', name: 'Praça', film: '' });
 });
 

@@ -104,6 +104,7 @@ export class ModalComponent implements AfterViewInit, OnDestroy {
     if (!this.isOpen) return;
     this.isOpen = false;
     closeSheet(this.sheet().nativeElement);
+    this.openers.endAsking(this.id());
     this.closed.emit();
   };
 }

@@ -5,7 +5,7 @@ import '../kit.texts';
 import { hiddenButton } from './hidden-button';
 import { LAZY_PARTS, type LazyPart } from './lazy-part';
 import { OpenerRegistry, type Opener } from './opener-registry';
-import type { HandOver, ScreenId, Screens } from './screens';
+import type { Answers, AskedId, HandOver, ScreenId, Screens } from './screens';
 import { SHARED_STATE } from './shared-state';
 
 /** How screens call one another: by id, with what they hand over written into the shared state. */
@@ -18,6 +18,8 @@ export class Openers {
   private readonly parts = inject(LAZY_PARTS, { optional: true }) ?? [];
   private readonly registry = new OpenerRegistry();
   private readonly loading = new Map<LazyPart, Promise<void>>();
+  /** Who waits for what a dialog answers. */
+  private readonly asking = new Map<ScreenId, (answer?: never) => void>();
 
   /** Components that were asked for and now stand in the root view. */
   readonly loaded: Type<unknown>[] = [];
@@ -54,6 +56,40 @@ export class Openers {
     const { param, ...shared }: { param?: unknown } = fields ?? {};
     Object.assign(this.state, shared);
     return this.call(id, { ...shared, ...(param !== undefined && { param }) });
+  }
+
+  /** Opens a dialog and waits for what it answers. Who asked before has no answer then. */
+  ask<Id extends AskedId>(id: Id, ...fields: HandOver<Id>): Promise<Answers[Id] | undefined> {
+    this.endAsking(id);
+    const answer = new Promise<Answers[Id] | undefined>((resolve) => this.asking.set(id, resolve));
+    void this.open(id, ...fields);
+    return answer;
+  }
+
+  /** Somebody waits for the dialog's answer. */
+  isAsked(id: AskedId): boolean {
+    return this.asking.has(id);
+  }
+
+  /** A dialog gives its answer, and is closed by it. */
+  answer<Id extends AskedId>(id: Id, answer: Answers[Id]): void {
+    this.endAsking(id, answer);
+    this.close(id);
+  }
+
+  /** Used by the kit's dialogs and panels: whoever waits for one that has gone waits no longer. */
+  endAsking(id: ScreenId, answer?: unknown): void {
+    const settle = this.asking.get(id);
+    this.asking.delete(id);
+    settle?.(answer as never);
+  }
+
+  /**
+   * The shared state as a screen is given it, for what outlasts the call or comes from outside of the platform. Whoever
+   * takes a value clears it.
+   */
+  handed<Id extends ScreenId>(_id: Id): Partial<Omit<Screens[Id], 'param'>> {
+    return this.state;
   }
 
   /** Hides a dialog; does nothing when it is not there. */

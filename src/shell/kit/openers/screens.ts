@@ -15,6 +15,15 @@ export interface Screens {
   [editor: `action-${string}-reload`]: Nothing;
 }
 
+/**
+ * What dialogs answer, by their ids, for whoever calls `openers.ask`. Features add theirs as they do to `Screens`. One
+ * that is closed without an answer gives undefined.
+ */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface Answers {}
+
+export type AskedId = keyof Answers & ScreenId;
+
 /** Takes nothing: `open('chatReload')`. */
 export type Nothing = Record<never, never>;
 

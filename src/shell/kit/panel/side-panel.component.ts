@@ -124,6 +124,7 @@ export class SidePanelComponent implements OnInit, OnDestroy {
     this.isOpen.set(false);
     this.giveBack?.();
     if (this.before instanceof HTMLElement) this.before.focus({ preventScroll: true });
+    this.openers.endAsking(this.id());
     this.closed.emit();
   };
 

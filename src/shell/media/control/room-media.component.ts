@@ -1,6 +1,5 @@
 import { Component, computed, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
 import { documents } from '../../../catalogue';
-import type { ItemDocument } from '../../../model/item';
 import type { Participants } from '../../../model/membership';
 import { noticeFrom } from '../../../model/notifications';
 import { platform } from '../../../model/platform';
@@ -118,7 +117,7 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
 
   onChange(): void {
     const { room, page } = this.state;
-    const used = this.state.object as (ItemDocument & { action?: unknown }) | null;
+    const used = this.page.open.handed('mediaControlChange').object;
     this.state.object = null;
     this.leave();
     if (!room) return;
@@ -256,7 +255,7 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
       if ((await task()) !== false && done) toasts.show(text(done), 'check');
     } catch (error) {
       console.error('The room was not changed.', error);
-      toasts.show(refusalText(error, { instant: text }, 'CONTROL_FAILED'), 'warning');
+      toasts.show(refusalText(error, { text }, 'CONTROL_FAILED'), 'warning');
       if (this.room()) this.show({ ...this.room()! });
     } finally {
       this.busy.set(false);

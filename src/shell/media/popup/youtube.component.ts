@@ -16,7 +16,7 @@ import { FilmDirective } from '../../kit/media/film.directive';
 import { type Stream, streamOf } from '../../services/stream';
 import './popup.texts';
 import { StreetViewComponent } from './street/street-view.component';
-import { FAINT, isClose, type NearMedia, stepsBetween, volumeAt } from './stream';
+import { FAINT, isClose, stepsBetween, volumeAt } from './stream';
 
 /** While somebody speaks, and for a moment after. */
 const QUIET = 10;
@@ -111,8 +111,8 @@ export class YoutubeComponent implements OnInit, OnDestroy {
 
   /** The same address goes on where it is. */
   private reload(): void {
-    const { state } = this.host();
-    const near = state.selectedItem as NearMedia | null;
+    const { open, state } = this.host();
+    const near = open.handed('youtubeReload').selectedItem;
     const volume = near ? volumeAt(near) : undefined;
     if (volume !== undefined && volume < FAINT) Object.assign(state, { selectedItem: null, stream: '' });
     // Whoever looks after the room may have chosen another film, or none.

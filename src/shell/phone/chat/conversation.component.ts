@@ -19,10 +19,9 @@ import type { Contact } from '../../services/app-data.service';
 import { Typed } from '../../kit/forms/typed';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
-import { Toasts } from '../../kit/toasts/toasts.service';
 import { TranslateModule } from '../../texts/translate.module';
-import { TranslationService } from '../../texts/translation.service';
 import { followLink } from '../../services/follow-link';
+import { Page } from '../../services/page';
 import { CallClockComponent } from '../calls/call-clock.component';
 import { PhonePageComponent } from '../page.component';
 import { PersonMenuComponent } from '../people/person-menu.component';
@@ -69,10 +68,11 @@ export class ConversationComponent implements DoCheck, OnDestroy, OnInit {
   protected readonly recorder = new VoiceRecorder();
   protected readonly name = computed(() => readable(this.other().full_name));
   protected messages!: Messages;
-  protected readonly rows = computed(() => rowsOf(this.messages.list(), this.phone.uid, this.texts.inUse));
+  protected readonly rows = computed(() =>
+    rowsOf(this.messages.list(), this.phone.uid, this.page.language()),
+  );
   private letters!: Letters;
-  private readonly texts = inject(TranslationService);
-  private readonly toasts = inject(Toasts);
+  private readonly page = inject(Page);
   private readonly list = viewChild.required<string, ElementRef<HTMLElement>>('list', { read: ElementRef });
   private readonly field = viewChild.required<ElementRef<HTMLTextAreaElement>>('field');
   private readonly injector = inject(Injector);
@@ -156,7 +156,7 @@ export class ConversationComponent implements DoCheck, OnDestroy, OnInit {
       await this.recorder.start();
     } catch (error) {
       console.warn('No voice note without a microphone.', error);
-      this.toasts.show(this.texts.instant('VOICE_NO_MICROPHONE'), 'microphoneOff');
+      this.page.toasts.show(this.page.text('VOICE_NO_MICROPHONE'), 'microphoneOff');
     }
   }
 
@@ -164,7 +164,7 @@ export class ConversationComponent implements DoCheck, OnDestroy, OnInit {
     const note = await this.recorder.stop();
     this.isAtEnd = true;
     if (note) void this.letters.attach(note, 'wav');
-    else this.toasts.show(this.texts.instant('VOICE_TOO_SHORT'), 'microphone');
+    else this.page.toasts.show(this.page.text('VOICE_TOO_SHORT'), 'microphone');
   }
 
   protected follow(address: string): void {

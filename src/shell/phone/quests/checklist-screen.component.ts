@@ -4,12 +4,11 @@ import type { JobDocument } from '../../../model/quests/records';
 import { tellNews } from '../../host/quests/tell';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
-import { Toasts } from '../../kit/toasts/toasts.service';
 import { refusalText } from '../../services/refusals.texts';
 import { TranslateModule } from '../../texts/translate.module';
-import { TranslationService } from '../../texts/translation.service';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
+import { Page } from '../../services/page';
 import { saveTicks } from './ticks';
 
 /** A quest's list to tick off. Takes the job from `param`. */
@@ -70,8 +69,7 @@ export class CheckListComponent implements DoCheck {
   protected readonly job = signal<JobDocument | null | undefined>(null);
   protected readonly ticks = signal<readonly boolean[]>([]);
   private readonly phone = inject(Phone);
-  private readonly toasts = inject(Toasts);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
   protected readonly failed = signal(false);
   protected readonly sending = signal(false);
   private quest = '';
@@ -79,7 +77,7 @@ export class CheckListComponent implements DoCheck {
 
   ngDoCheck(): void {
     const { state } = this.phone;
-    const { group, id } = (state.param ?? {}) as Partial<JobDocument>;
+    const { group, id } = this.phone.handed('checklist') ?? {};
     if (!group) return;
     state.param = undefined;
     [this.quest, this.at] = [group, Number(id)];
@@ -96,13 +94,13 @@ export class CheckListComponent implements DoCheck {
     const ticks = this.ticks().with(at, tick);
     const most = this.job()!.maxCheck;
     if (tick && most && ticks.filter(Boolean).length > most) {
-      this.toasts.show(this.texts.instant('CHECKLIST_FULL'), 'warning');
+      this.page.toasts.show(this.page.text('CHECKLIST_FULL'), 'warning');
       return false;
     }
     this.ticks.set(ticks);
     saveTicks(this.quest, this.at, ticks).catch((error: unknown) => {
       console.error('The ticks were not stored.', error);
-      this.toasts.show(refusalText(error, this.texts, 'CHECKLIST_FAULT'), 'warning');
+      this.page.toasts.show(refusalText(error, this.page, 'CHECKLIST_FAULT'), 'warning');
     });
     return true;
   }
@@ -117,7 +115,7 @@ export class CheckListComponent implements DoCheck {
       await this.load();
     } catch (error) {
       console.error('The ticks were not handed in.', error);
-      this.toasts.show(refusalText(error, this.texts, 'CHECKLIST_FAULT'), 'warning');
+      this.page.toasts.show(refusalText(error, this.page, 'CHECKLIST_FAULT'), 'warning');
     } finally {
       this.sending.set(false);
     }

@@ -41,9 +41,9 @@ export class IframeScreenComponent {
   protected readonly host: string;
 
   constructor() {
-    const { state } = inject(Phone);
-    this.frame = safeUrl(state.param);
-    state.param = undefined;
+    const phone = inject(Phone);
+    this.frame = safeUrl(phone.handed('iframe'));
+    phone.state.param = undefined;
     this.host = this.frame ? new URL(this.frame, location.href).hostname : '';
   }
 }

@@ -1,15 +1,14 @@
 import { Component, inject, signal } from '@angular/core';
 import { filmFrom } from '../../services/link-from';
+import { Page } from '../../services/page';
 import { runsHere } from '../../services/rights';
 import { FieldComponent } from '../../kit/forms/field.component';
 import { Typed } from '../../kit/forms/typed';
 import { TextComponent } from '../../kit/forms/text.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { TabsComponent } from '../../kit/tabs/tabs.component';
-import { Toasts } from '../../kit/toasts/toasts.service';
 import { refusalText } from '../../services/refusals.texts';
 import { TranslateModule } from '../../texts/translate.module';
-import { TranslationService } from '../../texts/translation.service';
 import { PhonePageComponent } from '../page.component';
 import { unsent } from '../../services/unsent';
 import { Phone } from '../phone.service';
@@ -77,8 +76,7 @@ export class NotifyComponent {
     () => `notice/${this.phone.state.room?.id ?? ''}`,
     () => ({ subject: '', text: '', video: '' }),
   );
-  private readonly toasts = inject(Toasts);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
 
   protected runs(): boolean {
     return runsHere(this.phone.state);
@@ -94,7 +92,7 @@ export class NotifyComponent {
   }
 
   protected fault(): string | undefined {
-    return filmFrom(this.typed.form().video) === undefined ? this.texts.instant('FILM_WRONG') : undefined;
+    return filmFrom(this.typed.form().video) === undefined ? this.page.text('FILM_WRONG') : undefined;
   }
 
   protected async notify(): Promise<void> {
@@ -115,17 +113,17 @@ export class NotifyComponent {
         text: unsent(text, sent.text),
         video: unsent(video, sent.video),
       });
-      this.toasts.show(this.texts.instant('BROADCAST_SENT'), 'check');
+      this.page.toasts.show(this.page.text('BROADCAST_SENT'), 'check');
     } catch (error) {
       console.error('The room was not told.', error);
-      this.toasts.show(refusalText(error, this.texts, 'BROADCAST_NOT_SENT'), 'warning');
+      this.page.toasts.show(refusalText(error, this.page, 'BROADCAST_NOT_SENT'), 'warning');
     } finally {
       this.sending.set(false);
     }
   }
 
   private readonly known = [
-    { id: 'text' as const, label: this.texts.instant('BROADCAST_MESSAGE') },
-    { id: 'video' as const, label: this.texts.instant('BROADCAST_VIDEO_TAB') },
+    { id: 'text' as const, label: this.page.text('BROADCAST_MESSAGE') },
+    { id: 'video' as const, label: this.page.text('BROADCAST_VIDEO_TAB') },
   ];
 }

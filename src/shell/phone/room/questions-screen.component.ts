@@ -127,7 +127,7 @@ export class SeminarQuestionsComponent implements OnDestroy {
           return undefined;
         } catch (error) {
           console.error('The question was not stored.', error);
-          return refusalText(error, { instant: text }, 'QUESTIONS_FAULT');
+          return refusalText(error, { text }, 'QUESTIONS_FAULT');
         }
       },
     });

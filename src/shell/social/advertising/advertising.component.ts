@@ -172,7 +172,7 @@ export class AdvertisingComponent implements OnDestroy {
 
   private tellUnsaved(error: unknown): void {
     console.error(error);
-    this.page.toasts.show(refusalText(error, { instant: this.page.text }, 'FEED_NOT_SENT'), 'warning');
+    this.page.toasts.show(refusalText(error, this.page, 'FEED_NOT_SENT'), 'warning');
   }
 
   private dropCropper(): void {

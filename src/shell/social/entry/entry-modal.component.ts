@@ -13,10 +13,9 @@ import { Typed } from '../../kit/forms/typed';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
-import { AppDataService } from '../../services/app-data.service';
+import { Page } from '../../services/page';
 import { unsent } from '../../services/unsent';
 import { TranslateModule } from '../../texts/translate.module';
-import { TranslationService } from '../../texts/translation.service';
 import { OpenEntry } from '../open-entry';
 import { EntryFilmComponent } from './film.component';
 
@@ -37,12 +36,12 @@ export class EntryModalComponent {
   readonly peeked = output();
   readonly left = output();
   readonly edited = output();
-  protected readonly state = inject(AppDataService);
+  private readonly page = inject(Page);
+  protected readonly state = this.page.state;
   protected readonly open = inject(OpenEntry);
   protected readonly address = safeUrl;
   protected readonly width = computed(() => (this.wide() ? '100vw' : '34rem'));
   private readonly enter = viewChild<ElementRef<HTMLElement>>('enter');
-  private readonly texts = inject(TranslationService);
   protected readonly isOpen = signal(false);
   protected readonly sending = signal(false);
   private readonly card = signal('');
@@ -60,7 +59,7 @@ export class EntryModalComponent {
   }
 
   protected when(time: number): string {
-    return new Date(time).toLocaleString(this.texts.inUse, { dateStyle: 'medium', timeStyle: 'short' });
+    return new Date(time).toLocaleString(this.page.language(), { dateStyle: 'medium', timeStyle: 'short' });
   }
 
   /** What was written stays until it is stored. */

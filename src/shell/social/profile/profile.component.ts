@@ -91,7 +91,7 @@ export class ProfileComponent implements OnInit {
       await this.page.backend.followUser(instagramUser, user as UserRecord);
     } catch (error) {
       console.error(error);
-      this.page.toasts.show(refusalText(error, { instant: this.page.text }, 'FEED_NOT_SENT'), 'warning');
+      this.page.toasts.show(refusalText(error, this.page, 'FEED_NOT_SENT'), 'warning');
     }
     this.isFollowing = false;
   }

@@ -185,7 +185,7 @@ export class UploadComponent {
       this.made.emit(entry);
     } catch (error) {
       console.error('A place could not be published.', error);
-      await this.page.dialogs.fail(refusalText(error, { instant: this.page.text }, 'MAKING_UNPUBLISHED'));
+      await this.page.dialogs.fail(refusalText(error, this.page, 'MAKING_UNPUBLISHED'));
     } finally {
       this.busy.set(false);
     }

@@ -1,11 +1,9 @@
-import { functionAddress } from '../../../catalogue';
 import { pointOnPlane } from '../../../engine/render/quads/cover';
 import { placeOnScreen, vector } from '../../../engine/core';
 import { isGuest } from '../../../model/ids';
-import type { UserRecord } from '../../../model/user';
+import { ask } from '../../client/ask';
 import type { Client } from '../../client/client';
 import type { Person } from '../../client/people';
-import { request } from '../../entry/request';
 import { NPCContainer2D } from '../npcs/npc-2d';
 import type { FlatStage } from '../stage';
 import { CharacterContainer2D } from './container-2d';
@@ -74,10 +72,9 @@ export class FlatPeople {
   }
 
   private async readRecord({ uid, record }: Person): Promise<void> {
-    const { people, page } = this.client;
+    const { people } = this.client;
     if (people.find(uid)?.record.avatar || !this.containers.has(uid)) return;
-    const address = functionAddress(page.config, 'getUser', { uid });
-    const read = await request<UserRecord>(address).catch(() => undefined);
+    const read = await ask(this.client, 'getUser', { uid }).catch(() => undefined);
     if (read?.uid === uid && people.find(uid)) people.meet({ ...read, ...record });
   }
 }

@@ -3,12 +3,10 @@ import type { OfferKind, Values } from '../../../../model/actions/fields/field';
 import { actionReference, parseMediaReference } from '../../../../model/media-reference';
 import { figureFault } from '../../../../model/own-figure';
 import type { Media, MediaList, MediaPack } from '../../../../model/room';
+import { Page } from '../../../services/page';
 import { editsHere } from '../../../services/rights';
 import { IconComponent } from '../../../kit/icon/icon.component';
-import { Toasts } from '../../../kit/toasts/toasts.service';
 import { TranslateModule } from '../../../texts/translate.module';
-import { TranslationService } from '../../../texts/translation.service';
-import { MediaLibrary } from '../../media/media-library.service';
 import '../../media/media.texts';
 import { RoomMedia } from '../../media/room-media.service';
 import { Here } from '../here.service';
@@ -58,10 +56,8 @@ export class PickerComponent {
   protected readonly pack = signal<MediaPack | undefined>(undefined);
   protected readonly search = signal('');
   private readonly source = inject(Offers);
-  private readonly library = inject(MediaLibrary);
+  private readonly page = inject(Page);
   private readonly media = inject(RoomMedia);
-  private readonly toasts = inject(Toasts);
-  private readonly texts = inject(TranslationService);
   private reading = 0;
   /** The list of the room's library that belongs to what is chosen here. */
   protected readonly shelf = computed(() => SHELVES[this.from()]);
@@ -112,7 +108,7 @@ export class PickerComponent {
   }
 
   protected async bring(list: MediaList): Promise<void> {
-    const chosen = await this.library.choose(list);
+    const chosen = await this.page.open.ask('editCardMediaModal', { tabToEdit: list });
     if (!chosen) return;
     if (this.from() === 'avatars')
       return chosen.list === 'videos' ? this.take(filmOffer(chosen.entry)) : this.bringFigure(chosen.entry);
@@ -128,7 +124,7 @@ export class PickerComponent {
     const { model: address } = figureOffer(model).sets ?? {};
     const file = await fetch(String(address)).then((answer) => answer.arrayBuffer());
     if (figureFault(new Uint8Array(file))) {
-      this.toasts.show(this.texts.instant('MEDIA_NO_FIGURE'), 'warning');
+      this.page.toasts.show(this.page.text('MEDIA_NO_FIGURE'), 'warning');
       return;
     }
     this.take(figureOffer(await this.media.change(model, 'models', { kind: 'npc' })));

@@ -2,8 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { documents } from '../../../../catalogue';
 import type { OfferKind, Values } from '../../../../model/actions/fields/field';
 import type { MediaPack, RoomRecord } from '../../../../model/room';
-import { AppDataService } from '../../../services/app-data.service';
-import { CompanyService } from '../../../services/company.service';
+import { Page } from '../../../services/page';
 import { MEDIA, PACKED } from './media';
 import { sourceRoom, type Catalogue, type Offer } from './offer';
 import { RECORDS } from './records';
@@ -17,8 +16,8 @@ const MOST_ROOMS = 100;
 /** What the pickers of one open editor have to offer. It goes with the editor. */
 @Injectable()
 export class Offers {
-  readonly state = inject(AppDataService);
-  private readonly backend = inject(CompanyService);
+  private readonly page = inject(Page);
+  readonly state = this.page.state;
   rooms: readonly RoomRecord[] = [];
 
   private world?: Promise<readonly RoomRecord[]>;
@@ -26,14 +25,14 @@ export class Offers {
   /** Reads the rooms from which the user may take media and things: the company's, or the user's own. */
   async readRooms(): Promise<void> {
     const { company, instagramUser } = this.state;
-    this.rooms = await this.backend.records.list(documents.rooms(), {
+    this.rooms = await this.page.backend.records.list(documents.rooms(), {
       where: [company ? ['company', '==', company.dbId] : ['user', '==', instagramUser?.uid ?? '']],
     });
   }
 
   /** Doors lead anywhere in the world: to the user's own rooms, and to those that stand open to everybody. */
   private async reachable(): Promise<readonly RoomRecord[]> {
-    this.world ??= this.backend.records.list(documents.rooms(), {
+    this.world ??= this.page.backend.records.list(documents.rooms(), {
       where: [['event', '==', String(this.state.event?.id ?? '')]],
       limit: MOST_ROOMS,
     });
@@ -47,7 +46,7 @@ export class Offers {
   }
 
   async list(from: OfferKind, values: Values, pack?: MediaPack): Promise<Offer[]> {
-    const { state, backend } = this;
+    const { state, backend } = this.page;
     const rooms = from === 'rooms' || from === 'spaces' ? await this.reachable() : this.rooms;
     return (await CATALOGUE[from]?.({ state, backend, rooms }, values, pack)) ?? [];
   }

@@ -204,7 +204,7 @@ export class RoomDataComponent implements OnInit {
       return true;
     } catch (error) {
       console.error('The room could not be saved.', error);
-      await this.page.dialogs.fail(refusalText(error, { instant: this.page.text }, 'ROOM_DATA_FAILED'));
+      await this.page.dialogs.fail(refusalText(error, this.page, 'ROOM_DATA_FAILED'));
       return false;
     } finally {
       this.busy.set(false);

@@ -121,7 +121,7 @@ export class RoomFurnishComponent implements OnInit, OnDestroy {
       toasts.show(text(told[task]), 'check');
     } catch (error) {
       console.error('The room could not be put in order.', error);
-      await dialogs.fail(refusalText(error, { instant: text }, 'FURNISH_FAILED'));
+      await dialogs.fail(refusalText(error, { text }, 'FURNISH_FAILED'));
     }
   }
 

@@ -12,15 +12,14 @@ import {
   type LayoutFault,
   type LayoutLine,
 } from '../../../../model/room';
-import { Dialogs } from '../../../kit/dialogs/dialogs.service';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import { ExcelService } from '../../../services/excel.service';
+import { Page } from '../../../services/page';
 import { refusalText } from '../../../services/refusals.texts';
 import { readCsv } from '../../../services/sheets/csv';
 import { readWorkbook } from '../../../services/sheets/workbook';
 import type { TextKey } from '../../../texts/keys';
 import { TranslateModule } from '../../../texts/translate.module';
-import { TranslationService } from '../../../texts/translation.service';
 import { RoomDesk } from '../room-desk';
 import { noteEdit } from '../edits';
 import './import.texts';
@@ -55,9 +54,8 @@ export class ImportLayoutComponent {
     return (wrong.length ? wrong : lines).slice(0, this.most());
   });
   private readonly desk = inject(RoomDesk);
-  private readonly dialogs = inject(Dialogs);
+  private readonly page = inject(Page);
   private readonly excel = inject(ExcelService);
-  private readonly texts = inject(TranslationService);
 
   protected get before() {
     const { background = [], collisions = [] } = this.desk.room;
@@ -129,24 +127,24 @@ export class ImportLayoutComponent {
       if (edit) noteEdit(room.id, edit);
       host.world.send('updateBackground', { data: false });
       this.forget();
-      await this.dialogs.ask({
-        title: this.texts.instant('SHEET_DONE'),
-        text: this.texts.instant('SHEET_DONE_TEXT'),
+      await this.page.dialogs.ask({
+        title: this.page.text('SHEET_DONE'),
+        text: this.page.text('SHEET_DONE_TEXT'),
       });
     } catch (error) {
       console.error('The imported layout was not stored.', error);
-      this.fault.set(refusalText(error, this.texts, 'SHEET_NOT_SAVED'));
+      this.fault.set(refusalText(error, this.page, 'SHEET_NOT_SAVED'));
     } finally {
       this.busy.set(false);
     }
   }
 
   private async agrees(): Promise<boolean> {
-    const { confirmed } = await this.dialogs.ask({
-      title: this.texts.instant('SHEET_ROUND'),
-      text: this.texts.instant('SHEET_ROUND_TEXT'),
-      confirm: this.texts.instant('SHEET_APPLY'),
-      cancel: this.texts.instant('CANCEL'),
+    const { confirmed } = await this.page.dialogs.ask({
+      title: this.page.text('SHEET_ROUND'),
+      text: this.page.text('SHEET_ROUND_TEXT'),
+      confirm: this.page.text('SHEET_APPLY'),
+      cancel: this.page.text('CANCEL'),
       danger: true,
       focusConfirm: false,
     });
@@ -154,7 +152,7 @@ export class ImportLayoutComponent {
   }
 
   private refuse(why: TextKey, detail = ''): void {
-    this.fault.set([this.texts.instant(why), detail].filter(Boolean).join(' '));
+    this.fault.set([this.page.text(why), detail].filter(Boolean).join(' '));
   }
 }
 

@@ -3,17 +3,16 @@ import { Component, computed, effect, inject, type OnDestroy, signal } from '@an
 import type { GridTool } from '../../../../bridge/to-world';
 import { SILENT_ZONE, STREAM_ZONE, viewOf, ZONE_COLOURS, type GridName } from '../../../../model/room';
 import { GAME_FRAME } from '../../../host/core/world-port';
-import { Dialogs } from '../../../kit/dialogs/dialogs.service';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import type { IconName } from '../../../kit/icon/icons';
 import { RowComponent } from '../../../kit/lists/row.component';
 import { refusalText } from '../../../services/refusals.texts';
 import type { TextKey } from '../../../texts/keys';
 import { TranslateModule } from '../../../texts/translate.module';
-import { TranslationService } from '../../../texts/translation.service';
 import { RoomDesk } from '../room-desk';
 import { undoingLook } from '../edits';
 import { hearWorld } from '../spaces/heard';
+import { Page } from '../../../services/page';
 import { ImportLayoutComponent } from './import-layout.component';
 import './grids.texts';
 
@@ -53,8 +52,7 @@ export class RoomGridsComponent implements OnDestroy {
     () => this.kinds.find(({ grid }) => grid === this.grid())?.text ?? 'GRID_TALKS',
   );
   private readonly desk = inject(RoomDesk);
-  private readonly dialogs = inject(Dialogs);
-  private readonly texts = inject(TranslationService);
+  private readonly page = inject(Page);
   /** Insert and Delete, pressed in the world, choose between brush and rubber. */
   private readonly end = hearWorld((told) => {
     if (told.does === 'brush' && told.paints === (this.tool() === 'rubber'))
@@ -105,7 +103,7 @@ export class RoomGridsComponent implements OnDestroy {
 
   protected paintByKeys(): void {
     if (this.tool() === 'walk') this.use('brush');
-    this.desk.host.toasts.show(this.texts.instant('GRID_KEYS'), 'brush');
+    this.desk.host.toasts.show(this.page.text('GRID_KEYS'), 'brush');
     document.getElementById(GAME_FRAME)?.focus();
   }
 
@@ -117,17 +115,17 @@ export class RoomGridsComponent implements OnDestroy {
   }
 
   protected async eraseCollision(): Promise<void> {
-    const { confirmed } = await this.dialogs.ask({
-      title: this.texts.instant('GRID_WALLS'),
-      text: this.texts.instant('GRID_ERASE_ASK'),
-      confirm: this.texts.instant('GRID_REMOVE'),
-      cancel: this.texts.instant('CANCEL'),
+    const { confirmed } = await this.page.dialogs.ask({
+      title: this.page.text('GRID_WALLS'),
+      text: this.page.text('GRID_ERASE_ASK'),
+      confirm: this.page.text('GRID_REMOVE'),
+      cancel: this.page.text('CANCEL'),
       danger: true,
     });
     if (!confirmed) return;
     await this.desk
       .change({ collisions: [] })
-      .catch((error: unknown) => this.dialogs.fail(refusalText(error, this.texts, 'GRID_NOT_SAVED')));
+      .catch((error: unknown) => this.page.dialogs.fail(refusalText(error, this.page, 'GRID_NOT_SAVED')));
   }
 
   private tell(): void {

@@ -23,7 +23,7 @@ export async function buildRoom(host: Host): Promise<void> {
         ({ room } = await call('buildRoom', wish));
         return undefined;
       } catch (error) {
-        return refusalText(error, { instant: text });
+        return refusalText(error, { text });
       }
     },
   });

@@ -42,7 +42,7 @@ export class PlotVisitsComponent {
     } catch (error) {
       console.error('The plot stays as it was.', error);
       this.plot.update((plot) => plot && { ...plot, built: !built });
-      toasts.show(refusalText(error, { instant: text }, 'ROOM_DATA_FAILED'), 'warning');
+      toasts.show(refusalText(error, { text }, 'ROOM_DATA_FAILED'), 'warning');
     }
   }
 

@@ -13,7 +13,7 @@ export async function tryEdit(
     return await editLook(host, next);
   } catch (error) {
     console.error('The room’s look could not be stored.', error);
-    void host.dialogs.fail(refusalText(error, { instant: host.text }, 'SPACES_FAILED'));
+    void host.dialogs.fail(refusalText(error, host, 'SPACES_FAILED'));
     return false;
   }
 }

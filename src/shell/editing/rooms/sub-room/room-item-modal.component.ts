@@ -12,7 +12,6 @@ import { IconComponent } from '../../../kit/icon/icon.component';
 import { ModalComponent } from '../../../kit/modal/modal.component';
 import { Page } from '../../../services/page';
 import { TranslateModule } from '../../../texts/translate.module';
-import { TranslationService } from '../../../texts/translation.service';
 import '../../things/notes/notes.texts';
 
 /** The world page knows by it that the shell's broadcasts mean another world. */
@@ -69,7 +68,6 @@ export class RoomItemModal implements OnInit, OnDestroy {
   protected readonly name = signal('');
   private shown: SubRoom = {};
   private readonly page = inject(Page);
-  private readonly texts = inject(TranslationService);
   private readonly ends: (() => void)[] = [];
   private unwatch: (() => void)[] = [];
 
@@ -93,7 +91,7 @@ export class RoomItemModal implements OnInit, OnDestroy {
     const { backend, state } = this.page;
     state.focusIframe = FRAME;
     const { uid = '' } = state.instagramUser ?? {};
-    const lg = this.texts.inUse;
+    const lg = this.page.language();
     this.link.set(safeUrl(shown.link) ?? `/game.html?${new URLSearchParams({ uid, room: shown.room, lg })}`);
     this.unwatch = [
       backend.items.watch(documents.roomItems(shown.room), (changes) => {

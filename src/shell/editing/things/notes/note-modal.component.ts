@@ -71,7 +71,7 @@ export class NoteModalComponent implements OnInit, OnDestroy {
       if (!this.isHere) void giveWay(items, floor, item.objectId!).catch(() => undefined);
     } catch (error) {
       console.error('The note could not be made.', error);
-      return refusalText(error, { instant: this.page.text }, 'NOTE_NOT_MADE');
+      return refusalText(error, this.page, 'NOTE_NOT_MADE');
     }
   }
 

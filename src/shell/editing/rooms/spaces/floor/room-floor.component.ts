@@ -24,7 +24,6 @@ import { TranslateModule } from '../../../../texts/translate.module';
 import { TranslationService } from '../../../../texts/translation.service';
 import { RoomDesk } from '../../room-desk';
 import { fileIn } from '../../../media/lists';
-import { MediaLibrary } from '../../../media/media-library.service';
 import { hearWorld } from '../heard';
 import { NumbersComponent } from '../numbers.component';
 import { sendPicture, UnfitPicture } from '../pictures/send-picture';
@@ -63,7 +62,6 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
   protected readonly axes = ['x', 'y'] as const;
   protected readonly largest = { flat: LARGEST, round: LARGEST_ROUND };
   private readonly desk = inject(RoomDesk);
-  private readonly library = inject(MediaLibrary);
   private readonly texts = inject(TranslationService);
   private seen: unknown[] = [];
   private end = () => {};
@@ -113,7 +111,7 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
   /** From the library, where the platform's own grounds lie beside everything else. */
   protected async pick(): Promise<void> {
     const { id } = this.desk.room;
-    const chosen = await this.library.choose('images');
+    const chosen = await this.desk.host.open.ask('editCardMediaModal', { tabToEdit: 'images' });
     const url = chosen && fileIn(chosen.entry, 'url');
     if (url) await this.edit((stored) => (stored.id === id ? withFlatPicture(stored, url) : undefined));
   }

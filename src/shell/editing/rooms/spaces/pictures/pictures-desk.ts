@@ -250,7 +250,7 @@ export class PicturesDesk {
     const { host } = this.desk;
     const done = await editLook(host, (stored) => edit(tourOf(stored))).catch((error: unknown) => {
       console.error('The pictures could not be stored.', error);
-      void host.dialogs.fail(refusalText(error, this.texts, 'SPACES_FAILED'));
+      void host.dialogs.fail(refusalText(error, host, 'SPACES_FAILED'));
       return false;
     });
     this.seen = undefined;

@@ -1,0 +1,176 @@
+import '@angular/compiler';
+import { ElementRef, Injector, runInInjectionContext, type Type } from '@angular/core';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { smallWorld } from '../../server/rules/testing';
+import type * as Client from '../../server/documents/testing/client';
+import type { Backend } from '../../src/backend/connect';
+import { recordOperations, type Context } from '../../src/backend/records';
+import { openStores } from '../../src/backend/stores';
+import { documents } from '../../src/catalogue';
+import type { EventDocument } from '../../src/model/event';
+import type { ItemDocument } from '../../src/model/item';
+import type { Grounds } from '../../src/model/rights';
+import { CurrentWorld } from '../../src/shell/host/core/current-world';
+import { RoomDataComponent } from '../../src/shell/editing/rooms/data/room-data.component';
+import { RoomDesk } from '../../src/shell/editing/rooms/room-desk';
+import { ItemDesk } from '../../src/shell/editing/things/item-desk';
+import { newDevice } from '../../src/shell/kit/forms/testing';
+import { AppDataService } from '../../src/shell/services/app-data.service';
+import { ACCOUNTS_BACKEND, AccountService } from '../../src/shell/services/account.service';
+import { Page } from '../../src/shell/services/page';
+import { SiteLanguage } from '../../src/shell/services/site-language';
+import { WalletService } from '../../src/shell/services/wallet.service';
+import { ProfileFormComponent } from '../../src/shell/profile/profile-form.component';
+import { TranslationService } from '../../src/shell/texts/translation.service';
+
+/*
+ * Forms that save, in the framework's injector and on the real stores: the SDK as browsers get it, our own document store,
+ * and its access rules.
+ */
+
+type Sdk = Awaited<ReturnType<typeof Client.loadClient>>;
+
+vi.mock('firebase/firestore', async () => {
+  const { loadClient } = await vi.importActual<typeof Client>('../../server/documents/testing/client');
+  return { ...(await loadClient()) };
+});
+
+let sdk: Sdk;
+let world: Awaited<ReturnType<typeof smallWorld>>;
+const [ROOM, CUP] = [documents.rooms().at('1'), documents.roomItems('1').at('loose')];
+
+beforeAll(async () => {
+  sdk = (await import('firebase/firestore')) as unknown as Sdk;
+  sdk.setLogLevel('silent');
+  world = await smallWorld();
+});
+afterAll(() => world.close());
+
+beforeEach(() => {
+  vi.stubGlobal('window', { addEventListener: () => {} });
+  newDevice();
+});
+
+const provide = (token: unknown, useValue: unknown) => ({ provide: token as Type<unknown>, useValue });
+
+/** Somebody's page in the room, with what its screens are given. */
+async function pageOf(uid: string) {
+  const app = sdk.initializeApp({ projectId: 'demo', apiKey: 'local' }, `${uid} ${Math.random()}`);
+  const store = sdk.initializeFirestore(app, { ignoreUndefinedProperties: true });
+  sdk.connectFirestoreEmulator(store, '127.0.0.1', world.port, { mockUserToken: uid });
+  const handles = { documents: store, config: {} } as unknown as Backend;
+  const stores = openStores(handles);
+  const room = (await stores.rooms.load('1'))!;
+  const state = Object.assign(new AppDataService(), {
+    ...{ room, admin: true, event: { id: '7' } as EventDocument, grounds: { room } as Grounds },
+  });
+  state.instagramUser = { space: 0, ...(await stores.records.read(documents.users().at(uid))), uid } as never;
+  const context = { ...stores, backend: handles, state } as unknown as Context;
+  const backend = { ...recordOperations(context), ...stores, addEventNotification: async () => undefined };
+  const dialogs = { ask: vi.fn(async () => ({})), fail: vi.fn(async () => undefined) };
+  const toasts = { show: vi.fn() };
+  const open = { register: () => () => undefined };
+  const accounts = Injector.create({
+    providers: [
+      provide(AppDataService, state),
+      provide(ACCOUNTS_BACKEND, async () => ({
+        records: backend,
+        read: (id: string) => stores.records.read(documents.users().at(id)),
+        address: async () => undefined,
+        watch: () => undefined,
+      })),
+      { provide: AccountService, deps: [] },
+    ],
+  }).get(AccountService);
+  const page = { state, backend, accounts, dialogs, toasts, open, text: String, language: () => 'pt' };
+  const host = { ...page, world: { send: vi.fn() }, view: { showRoom: vi.fn() } };
+  const injector = Injector.create({
+    providers: [
+      ...[provide(Page, page), provide(AppDataService, state), provide(CurrentWorld, { host })],
+      provide(ElementRef, { nativeElement: { querySelector: () => null } }),
+      provide(WalletService, { refresh: async () => 0 }),
+      ...[SiteLanguage, TranslationService].map((token) => provide(token, {})),
+      { provide: RoomDesk, deps: [] },
+    ],
+  });
+  const make = <T>(type: Type<T>) => runInInjectionContext(injector, () => new type());
+  return {
+    ...page,
+    make,
+    follow: () =>
+      backend.rooms.follow(
+        '1',
+        () => state.room!,
+        () => {},
+      ),
+  };
+}
+
+test('two people change a thing at the same time, and each sees what the other did', async () => {
+  const desks = await Promise.all(
+    ['rita', 'otto'].map(async (uid) => {
+      const { make, backend } = await pageOf(uid);
+      const desk = make(ItemDesk);
+      desk.open((await backend.records.read(CUP))!);
+      return desk;
+    }),
+  );
+  const [rita, otto] = desks as [ItemDesk, ItemDesk];
+  rita.change({ name: 'Caneca' });
+  otto.change({ size: 2 });
+  const both = { name: 'Caneca', size: 2, quantity: 3 };
+  await vi.waitFor(async () => {
+    expect(await world.api.get(CUP.path)).toMatchObject(both);
+    for (const desk of desks) expect(desk.item()).toMatchObject(both);
+  });
+  for (const desk of desks) desk.ngOnDestroy();
+});
+
+test('whoever may no longer change a room keeps what they have typed, and saves it once they may again', async () => {
+  const { make, dialogs, follow, state } = await pageOf('rita');
+  const end = follow();
+  const form = make(RoomDataComponent);
+  form['write']('roomName', 'Jardim');
+  await world.api.update(ROOM.path, { admin: [], url: 'https://example.com' });
+  await form['updateData']();
+  expect(dialogs.fail).toHaveBeenCalledOnce();
+  expect(form['typed'].changes()).toEqual({ roomName: 'Jardim' });
+  expect(await world.api.get(ROOM.path)).not.toHaveProperty('roomName');
+
+  await world.api.update(ROOM.path, { admin: ['rita'] });
+  await form['updateData']();
+  expect(dialogs.fail).toHaveBeenCalledOnce();
+  expect(form['typed'].changes()).toEqual({});
+  expect(await world.api.get(ROOM.path)).toMatchObject({ roomName: 'Jardim', url: 'https://example.com' });
+  await vi.waitFor(() => expect(state.room).toMatchObject({ url: 'https://example.com' }));
+  end();
+});
+
+test('a thing that somebody else has taken away meanwhile is not brought back by an open form', async () => {
+  const { make, backend, toasts } = await pageOf('rita');
+  const desk = make(ItemDesk);
+  desk.open((await backend.records.read(CUP)) as ItemDocument);
+  desk.change({ name: 'Xícara' });
+  await world.api.remove(CUP.path);
+  await vi.waitFor(() => expect(toasts.show).toHaveBeenCalledWith('ITEM_GONE', 'warning'));
+  desk.ngOnDestroy();
+  await desk.stored();
+  expect(await world.api.get(CUP.path)).toBeUndefined();
+});
+
+test('a profile that is open on two devices keeps what was typed on each', async () => {
+  const [desk, phone] = await Promise.all(
+    [0, 1].map(async () => {
+      const form = (await pageOf('ana')).make(ProfileFormComponent);
+      await form.load();
+      return form;
+    }),
+  );
+  desk!['values'].full_name = 'Ana Rosa';
+  phone!['values'].bio = 'Pintora';
+  await Promise.all([desk!['save']('full_name'), phone!['save']('bio')]);
+  const both = { full_name: 'Ana Rosa', bio: 'Pintora', email: 'a@x' };
+  expect(await world.api.get('users/ana')).toMatchObject(both);
+  await desk!.load();
+  expect(desk!['values']).toMatchObject({ full_name: 'Ana Rosa', bio: 'Pintora' });
+});
