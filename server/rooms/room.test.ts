@@ -264,6 +264,44 @@ test('a page puts its user on a tile, beside a wall or onto a bench, from which 
   expect(user.place.x).toBeGreaterThan(16);
 });
 
+test('whoever is passed over on their way turns, arrives and speaks as soon as one who is woken at each step', async () => {
+  const [ana, bia] = [await visitor('ana'), await visitor('bia')];
+  const [rests, woken] = [ana.visitor.user!, bia.visitor.user!];
+  for (const user of [rests, woken]) user.walkTo({ x: 17, y: 12 }, { speed: 2 });
+  let rested = 0;
+  const poses = new Set<string>();
+  for (let step = 0; step < 100; step++) {
+    pass(50);
+    woken.wake();
+    rested += Number(rests.resting);
+    poses.add(rests.direction);
+    expect(rests.direction).toBe(woken.direction);
+    expect(rests.place.x).toBeCloseTo(woken.place.x, 6);
+    expect(rests.place.y).toBeCloseTo(woken.place.y, 6);
+  }
+  expect(rested).toBeGreaterThan(70);
+  expect([...poses]).toEqual(['SE', 'S', 'PSE']);
+  expect(rests.place).toEqual({ x: 17.5, y: 12.5 });
+
+  bia.line.kinds.length = 0;
+  ana.send('updateUserStatus', { speech: 'wave' });
+  await new Promise((resolve) => setImmediate(resolve));
+  pass(50);
+  expect(bia.line.kinds).toContain(Kind.StreamChanges);
+});
+
+test('who arrives while the server is held up is told of with the step that makes up for it', () => {
+  const told: string[] = [];
+  const [page] = room.watchers;
+  page!.show = (changes) => void told.push(changes.toString('latin1'));
+  room.enter(person('ana'), { x: 0, y: 0 }).walkTo({ x: 12, y: 10 }, { speed: 2 });
+  pass(900);
+  expect(told.join()).not.toContain('PSE');
+  now += 600;
+  for (let beat = 0; beat < BEATS; beat++) rooms.tick();
+  expect(told.at(-1)).toContain('PSE');
+});
+
 test('a user on two pages has one figure, which both steer and which stays until the last of them closes', async () => {
   const [first, second] = [await visitor('ana'), await visitor('ana')];
   const { x } = room.users.get('ana')!.place;

@@ -95,8 +95,11 @@ export class Room {
   /** Pages have walked everybody on meanwhile, so a late step goes all the way, but never past a wall in one leap. */
   private walkOn(now: number): void {
     const { engine } = this;
+    const isLate = now - engine.time > engine.longestStep;
     if (now - engine.time <= LONGEST_DELAY)
       while (now - engine.time > engine.longestStep) engine.step(engine.time + engine.longestStep);
+    // The last of several steps is the one that is told, so nobody is passed over in it.
+    if (isLate) for (const user of this.users.values()) user.wake();
     engine.step(now);
   }
 
@@ -114,13 +117,14 @@ export class Room {
 
   /** Has somebody heard in the whole room, or as the room has it. */
   turn(user: UserBody, isLoud: boolean): void {
+    user.wake();
     user.isLoud = isLoud;
     user.volume = isLoud ? '1' : this.volumeOf(user.person.uid);
   }
 
   replaceGround(blocked: readonly TileArea[]): void {
     const isStuck = (user: UserBody) => {
-      const { x, y } = this.ground.tileOf(user.translation);
+      const { x, y } = this.ground.tileOf(user.wake().translation);
       return this.ground.blocked(x, y);
     };
     // Whoever was on a blocked tile before sits there on a bench.
@@ -156,6 +160,11 @@ export class Room {
       this.npcs.set(nid, this.put(npc, object));
     }
     return this.npcs.get(nid);
+  }
+
+  /** Somebody to be changed, or asked about closely. */
+  user(uid: string): UserBody | undefined {
+    return this.users.get(uid)?.wake();
   }
 
   whereIs(uid: string): Place | undefined {

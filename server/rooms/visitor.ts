@@ -76,11 +76,11 @@ export class Visitor implements Watcher {
 
   /** The own figure. Somebody who has the room open on several pages has one, and steers it from each. */
   get user(): UserBody | undefined {
-    return this.room?.users.get(this.uid);
+    return this.room?.user(this.uid);
   }
 
-  get at(): UserBody['translation'] | undefined {
-    return this.user?.translation;
+  get at(): UserBody['whereabouts'] | undefined {
+    return this.room?.users.get(this.uid)?.whereabouts;
   }
 
   get admitted(): boolean {

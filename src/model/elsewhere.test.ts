@@ -11,6 +11,7 @@ const room: RoomRecord = {
     audios: [{ id: 3, url: 'bell.mp3' }],
     animation: [{ id: 4, url: 'turn.glb' }],
     models: [{ id: 5, model: 'bowl.glb', img: 'bowl-small.png' }],
+    videos: [{ id: 6, url: 'potter.mp4' }],
   },
 };
 
@@ -26,6 +27,7 @@ it.each([
     { model: 'model-5' },
     { model: 'bowl.glb', thumbnail: 'bowl-small.png' },
   ],
+  ['a film', { video: 'video-6' }, { video: 'potter.mp4' }],
   ['what the room has no longer', { model: 'model-99', thumbnail: 'img-98' }, {}],
   ['an address', { model: 'https://a.b/c.glb', thumbnail: '/d.png' }, {}],
 ])('takes along %s', (_, thing, more) => {

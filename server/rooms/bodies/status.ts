@@ -12,6 +12,10 @@ export class Status {
     return this.passing || this.kept;
   }
 
+  get passes(): boolean {
+    return this.passing !== '';
+  }
+
   /** An empty text clears. */
   act(action: string, keep: boolean, now: number): void {
     if (keep || !action) {

@@ -114,6 +114,14 @@ export class UserBody extends StreamedBody implements Fighter {
     this.goHome();
   }
 
+  protected override get calm(): Pace | undefined {
+    const { path, status } = this;
+    if (this.goal || this.reported || this.steered || this.turnedUntil || status.passes) return undefined;
+    // From the first point on a walk may show another pose.
+    const setsOut = path.active && path.next === 0;
+    return setsOut ? { ...path.pace, lasts: path.untilPoint } : path.pace;
+  }
+
   override update(delta: number, time: number): void {
     this.status.update(time);
     if (this.reported) return this.catchUp(this.reported, delta);

@@ -23,9 +23,9 @@ onCommand('sendDamage', ({ room, user, now }, payload) => {
   const said = new Payload(payload);
   const blow = { hp: said.number('hp'), stam: said.number('stam') };
   const victim = said.text('uid');
-  if (!room || !user || room.users.get(user.person.uid) !== user) return;
+  if (!room || !user || room.user(user.person.uid) !== user) return;
   if (!said.flag('foe')) return strikeNpc(room, user, victim, blow, now);
-  const struck = victim === user.person.uid ? user : room.users.get(victim);
+  const struck = victim === user.person.uid ? user : room.user(victim);
   const attackers =
     struck === user
       ? [...room.npcs.values()].filter((npc) => npc.hostile && npc.fightsAt(user.place))

@@ -109,7 +109,7 @@ const cleared = (sign: string) => (sign === 'empty' ? '' : sign);
 async function readProfile({ backend, uid }: Visitor, user: UserBody) {
   const record = (await backend.get(`users/${uid}`)) as UserRecord | undefined;
   if (!record) return {};
-  user.person.name = shown(record.full_name) || user.person.name;
+  user.wake().person.name = shown(record.full_name) || user.person.name;
   const { avatar, avatarConfig, profile_picture } = record;
   return {
     full_name: user.person.name,

@@ -92,9 +92,7 @@ export class Path extends Component<PathEvents> {
   get pace(): Pace {
     if (!this.active) return STILL;
     const { width, height } = this.map.tile;
-    const at = this.entity.translation;
-    const { x, y } = this.centre();
-    const [across, along] = [(x - at.x) / width, (y - at.y) / height];
+    const [across, along] = this.toNext;
     const way = Math.hypot(across, along);
     if (way === 0) return STILL;
     const [dx, dy] = [across / way, along / way];
@@ -104,6 +102,19 @@ export class Path extends Component<PathEvents> {
       y: dy * this.speed * height,
       lasts: (far / this.speed) * 1000,
     };
+  }
+
+  /** Milliseconds until it comes to the next point. */
+  get untilPoint(): number {
+    return (Math.hypot(...this.toNext) / this.speed) * 1000;
+  }
+
+  /** The way to the next point, in tiles. */
+  private get toNext(): [across: number, along: number] {
+    const { width, height } = this.map.tile;
+    const at = this.entity.translation;
+    const { x, y } = this.centre();
+    return [(x - at.x) / width, (y - at.y) / height];
   }
 
   /** How many tiles the path leads on in that direction after the next point. */

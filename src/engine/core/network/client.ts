@@ -5,7 +5,7 @@ import { StreamView, type StreamViewOptions } from './stream-view';
 import type { Connect, Transport } from './transport';
 import type { Value } from './values';
 
-const PING_EVERY = 2000;
+const PING_EVERY = 5000;
 
 export interface NetworkClientOptions {
   connect: Connect;
@@ -22,7 +22,7 @@ export interface NetworkClientOptions {
  */
 export class NetworkClient<Sends extends object = Record<string, Value>, Hears extends object = Sends> {
   readonly stream: StreamView;
-  /** Milliseconds there and back, measured every two seconds. */
+  /** Milliseconds there and back, measured every few seconds. */
   latency = 0;
   private transport: Transport | undefined;
   private commands: string[] = [];
@@ -128,6 +128,7 @@ export class NetworkClient<Sends extends object = Record<string, Value>, Hears e
     const { time, timeScale, commands } = readWelcome(reader);
     this.clock = new StreamClock(this.options.now, timeScale);
     this.clock.hear(time);
+    this.pingedAt = -Infinity;
     this.commands = commands;
     for (const name of this.handlers.keys()) if (!commands.includes(name)) refuse(name);
   }

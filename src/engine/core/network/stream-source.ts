@@ -148,7 +148,8 @@ export class StreamSource {
     let last = -1;
     for (let place = 0; place < this.places.length; place++) {
       const known = this.places[place];
-      if (known && this.writeDifference(known, place - last, time)) last = place;
+      if (!known || known.entity.resting) continue;
+      if (this.writeDifference(known, place - last, time)) last = place;
     }
     this.writer.count(0);
     return last >= 0;

@@ -30,6 +30,8 @@ export interface Streamed extends Pose {
   readonly streamSections: readonly string[];
   /** How it moves on while nothing happens. Pages walk it on by themselves and hear of it only when it does otherwise. */
   readonly pace?: Pace;
+  /** Has only stood or gone on at its pace since the last message, and needn't be looked at. */
+  readonly resting?: boolean;
   streamCreateData(): Value;
   /** The section's present value; an empty text means that it has none. */
   streamSectionData(section: string): string;
