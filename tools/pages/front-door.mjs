@@ -2,6 +2,7 @@
 import { fileURLToPath } from 'node:url';
 import { build } from 'vite';
 
+const isWatched = process.argv.includes('--watch');
 const path = (name) => fileURLToPath(new URL(`../../${name}`, import.meta.url));
 
 await build({
@@ -9,10 +10,11 @@ await build({
   logLevel: 'warn',
   publicDir: false,
   build: {
-    outDir: path('dist/shell'),
+    // A whole build grows beside the one that people are being shown.
+    outDir: path(isWatched ? 'dist/shell' : 'dist/next/shell'),
     emptyOutDir: false,
     target: 'es2022',
-    watch: process.argv.includes('--watch') ? {} : null,
+    watch: isWatched ? {} : null,
     modulePreload: false,
     rollupOptions: {
       input: path('src/shell/front-door.ts'),
