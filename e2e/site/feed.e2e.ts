@@ -90,7 +90,7 @@ test('pictures become a place, others look into it, and a double click is one li
 test('a film goes on after the connection broke, and nothing is to be seen before it has arrived', async () => {
   const page = await startMaking('caio');
   await dropFilm(page);
-  await page.getByText('Um canto').waitFor();
+  await page.getByText('Um canto, nenhum caminho').waitFor();
   const name = `Quintal ${Date.now()}`;
   const sending = page.waitForRequest((request) =>
     decodeURIComponent(request.url()).includes('backgroundPhoto'),
