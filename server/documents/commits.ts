@@ -86,6 +86,7 @@ export class Commits {
   /** What people keep is in the ledger. Where they stand is nothing to keep. */
   private count(changes: readonly Change[], payer: Payer | undefined): void {
     const kept = changes.filter(({ path }) => !isFleeting(collectionOf(path)));
+    if (!kept.length) return;
     this.quota.note(
       'records',
       kept.map(({ path, after }) => ({ place: path, size: after?.weight ?? 0 })),
