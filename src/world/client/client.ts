@@ -42,8 +42,9 @@ export interface ClientEvents {
   reworded: [];
 }
 
-/** How long to wait for a picture. */
-const PICTURE_WITHIN = 3000;
+/** How often to look whether anybody sees the page that waits for its first picture, and how many times at most. */
+const LOOKS_EVERY = 3000;
+const LOOKS = 10;
 
 /**
  * The page's one client: a face over small owners, and the order in which a room is entered and left. A new
@@ -165,11 +166,15 @@ export class Client extends Emitter<ClientEvents> {
     this.display.covered = false;
     return new Promise((resolve) => {
       const end = () => {
-        window.clearTimeout(limit);
+        window.clearInterval(limit);
         this.display.off(drawn);
         resolve();
       };
-      const limit = window.setTimeout(end, PICTURE_WITHIN);
+      // A slow graphics card takes long for its first one: until then there is nothing to see.
+      let looks = 0;
+      const limit = window.setInterval(() => {
+        if (document.hidden || ++looks === LOOKS) end();
+      }, LOOKS_EVERY);
       const drawn = this.display.on('drawn', end);
     });
   }
