@@ -22,10 +22,13 @@ export function placeOf(i: number, seconds: number, columns: number) {
  * back.
  */
 export function drawNothing(gl: WebGLRenderingContext | WebGL2RenderingContext): () => void {
-  const names = ['drawArrays', 'drawElements', 'drawArraysInstanced', 'drawElementsInstanced'];
-  for (const name of names) Object.assign(gl, { [name]: () => undefined });
+  const several = (gl.getExtension('WEBGL_multi_draw') ?? {}) as object;
+  const orders = ['drawArrays', 'drawElements', 'drawArraysInstanced', 'drawElementsInstanced']
+    .map((name): [object, string] => [gl, name])
+    .concat([[several, 'multiDrawElementsWEBGL']]);
+  for (const [giver, name] of orders) Object.assign(giver, { [name]: () => undefined });
   return () => {
-    for (const name of names) Reflect.deleteProperty(gl, name);
+    for (const [giver, name] of orders) Reflect.deleteProperty(giver, name);
   };
 }
 

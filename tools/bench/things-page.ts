@@ -62,6 +62,7 @@ window.roomOfThings = {
     const began = performance.now();
     await client.processRoom({ ...empty, userItens: Array.from({ length: count }, (_, nth) => thing(nth)) });
     const took = performance.now() - began;
+    client.emit('settled');
     // What comes later has come.
     await new Promise((resolve) => setTimeout(resolve, 3000));
     client.pose.jump(0, 14, 0);

@@ -7,4 +7,5 @@ export { Picker, type Pick } from './picker';
 export { loadPicture } from './pictures';
 export { tileUnder } from './quads/cover';
 export { textPicture } from './quads/text-images';
+export { likenessOf, Together } from './together';
 export { ThreeRenderComponent, type RenderEvents, type SceneDrawer } from './three-component';

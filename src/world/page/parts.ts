@@ -10,7 +10,7 @@ import { thingEditingPart } from '../editing/thing-editing-part';
 import { undoPart } from '../editing/undo-part';
 import { fightsPart } from '../fights/fights-part';
 import { flatPart } from '../flat/flat-part';
-import { copiesPart } from '../items/copies';
+import { stillPart } from '../items/still-things';
 import { itemsPart } from '../items/items-part';
 import { pastimesPart } from '../items/pastimes';
 import { paintingPart } from '../painting/painting-part';
@@ -38,7 +38,7 @@ export const worldParts: readonly WorldPart[] = [
   placingPart,
   undoPart,
   carryPart,
-  copiesPart,
+  stillPart,
   actionsPart,
   serverPart,
   fightsPart,

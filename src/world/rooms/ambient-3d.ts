@@ -6,7 +6,7 @@ import { pointOf, type StoredPoint } from '../../model/spacial';
 import type { Seat } from '../client/ground';
 import { afterFirstStep } from '../entry/first-step';
 import { readBackground, type Background } from './background';
-import { showWhole } from './whole';
+import { showJoined, showWhole } from './whole';
 import { disposeModel, loadGltf } from './model-loader';
 import type { RoomScenery } from './scenery';
 import type { Splat } from './splat';
@@ -156,10 +156,23 @@ export class Ambient3D extends Entity {
       if (!splat) void this.complete(modelM!);
       return;
     }
-    if (!modelM || (await this.loadModel(modelM))) return;
+    if (!modelM) return;
+    if (await this.loadModel(modelM)) {
+      const joined = this.join();
+      // Nobody waits for a neighbour.
+      if (!this.isMainSpace) await joined;
+      return;
+    }
     // Nobody waits for a broken file: one can meet without the picture.
     this.failed = true;
     void this.tryAgain(modelM);
+  }
+
+  private async join(): Promise<void> {
+    const { scenery, background } = this;
+    await scenery.settled;
+    if (background && !this.released)
+      await showJoined(scenery.client.display, background, () => this.released);
   }
 
   private async loadModel(url: string, materials = this.scenery.materials): Promise<boolean> {
@@ -201,6 +214,7 @@ export class Ambient3D extends Entity {
       if (this.released) return;
       if (await this.loadModel(url)) {
         this.appear();
+        void this.join();
         return;
       }
     }

@@ -90,6 +90,8 @@ function shareMaterial(mesh: Mesh, materials: Map<string, Material>): void {
   if (mesh.material.type === 'MeshBasicMaterial') mesh.material.toneMapped = false;
   // Else glass and water are drawn twice, and made ready anew each time.
   mesh.material.forceSinglePass = true;
+  // Floors for feet alone are met, and needn't be drawn.
+  if (mesh.material.transparent && !mesh.material.opacity) mesh.material.visible = false;
   if (!mesh.material.name) return;
   const [base] = mesh.material.name.split('.', 1) as [string];
   const shared = materials.get(base);

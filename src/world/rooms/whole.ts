@@ -1,20 +1,12 @@
-import type { Mesh, Object3D } from 'three';
+import type { Material } from 'three';
 import type { ThreeRenderComponent } from '../../engine/render';
 import type { Background } from './background';
 import { disposeModel } from './model-loader';
-
-/** So many points are sent to the graphics card within a picture without anybody noticing. */
-const AT_ONCE = 25_000;
-
-const shapesOf = (model: Object3D): Mesh[] => {
-  const shapes: Mesh[] = [];
-  model.traverse((node) => (node as Mesh).isMesh && shapes.push(node as Mesh));
-  return shapes;
-};
+import { exchange, joinStill, putAway, shapesIn } from './still';
 
 /**
  * Shows the whole where its lean form was seen. The ground, the seats and what stops the camera stay those of the lean
- * form. The graphics card takes a few shapes along with each picture, and nothing of them is seen before it has them all.
+ * form.
  */
 export async function showWhole(
   display: ThreeRenderComponent,
@@ -24,37 +16,35 @@ export async function showWhole(
 ): Promise<void> {
   const { scene, ground, seats } = whole;
   for (const known of [...ground, ...seats]) known.removeFromParent();
+  const still = await joinStill(scene, isOver);
+  for (const shape of still?.shapes ?? []) shape.removeFromParent();
+  if (still) scene.add(still.drawings);
   await display.prepare(scene);
   if (isOver()) return disposeModel(scene);
-  const before = shapesOf(lean.scene).filter((shape) => !lean.ground.includes(shape));
-  const shapes = shapesOf(scene);
-  for (const shape of shapes) {
-    shape.visible = shape.frustumCulled = false;
-    shape.geometry.setDrawRange(0, 0);
-  }
-  lean.scene.add(scene);
-  scene.updateMatrixWorld(true);
-  scene.traverse((node) => (node.matrixAutoUpdate = false));
-  let taken = 0;
-  for (const shape of shapes) {
-    shape.visible = true;
-    taken += shape.geometry.getAttribute('position').count;
-    if (taken < AT_ONCE && shape !== shapes.at(-1)) continue;
-    taken = 0;
-    await new Promise((resolve) => display.once('drawn', resolve));
-    if (isOver()) return;
-  }
-  for (const shape of shapes) {
-    shape.frustumCulled = true;
-    shape.geometry.setDrawRange(0, Infinity);
-  }
-  for (const shape of before) {
-    shape.visible = false;
-    for (const material of [shape.material].flat()) {
-      (material as { map?: { dispose(): void } | null }).map?.dispose();
-      material.dispose();
+  const before = shapesIn(lean.scene).filter((shape) => !lean.ground.includes(shape));
+  if (!(await exchange(display, lean.scene, before, scene, isOver))) return;
+  for (const { material } of before)
+    for (const each of [material].flat()) {
+      (each as Material & { map?: { dispose(): void } | null }).map?.dispose();
+      each.dispose();
     }
-    // Where the camera meets it is still known.
-    shape.geometry.dispose();
+}
+
+/** Draws what stands still in a room in as few goes as there are looks. What nobody sees yet is just put in its place. */
+export async function showJoined(
+  display: ThreeRenderComponent,
+  { scene }: Background,
+  isOver: () => boolean,
+): Promise<void> {
+  const still = await joinStill(scene, isOver);
+  if (!still?.shapes.length) return;
+  await display.prepare(still.drawings);
+  if (isOver()) return;
+  if (scene.parent) {
+    await exchange(display, scene, still.shapes, still.drawings, isOver);
+    return;
   }
+  putAway(still.shapes);
+  scene.add(still.drawings);
+  still.drawings.updateMatrixWorld(true);
 }

@@ -1,0 +1,203 @@
+import type { LOD, Material, Mesh, Object3D } from 'three';
+import type { Vector } from '../../engine/core';
+import { likenessOf, Together } from '../../engine/render';
+import type { Client } from '../client/client';
+import type { End, WorldPart } from '../client/part';
+import type { ItemEntity } from './item-entity';
+
+/** Shapes of more points are a matter for the graphics card, and would be there twice. */
+const LARGE = 20_000;
+/** Milliseconds between two looks for more. What has not moved meanwhile is still. */
+const EVERY = 400;
+
+/** Milliseconds that one may work, and then leaves to others. */
+const WORK = 4;
+
+/** Where it stands, how it is turned, and how large it is. */
+type Place = readonly [Vector, Vector, Vector];
+
+/** Shapes of one look. */
+interface Flock {
+  readonly drawn: Together;
+  /** The graphics card knows how to draw it. */
+  isReady: boolean;
+}
+
+interface Member {
+  readonly thing: ItemEntity;
+  readonly object: Object3D;
+  readonly parts: readonly Mesh[];
+  readonly materials: readonly Mesh['material'][];
+  readonly place: Place;
+  readonly looks: readonly string[];
+  /** What draws each part now, and its number there. */
+  drawings: readonly (readonly [Together, number])[];
+}
+
+/** A room full of things that stand still costs little more than one of them: shapes of one look are drawn in one go. */
+export const stillPart: WorldPart = {
+  name: 'still',
+  views: ['deep'],
+  enter: (client) => new StillThings(client).end,
+};
+
+/**
+ * Takes things that stand still out of the picture, one by one, and draws their shapes together in their stead. The
+ * things themselves stay what pointers and walkers meet. Whatever moves, looks different or carries something is itself
+ * again.
+ */
+class StillThings {
+  readonly end: End;
+  private readonly flocks = new Map<string, Flock>();
+  private readonly members = new Map<ItemEntity, Member>();
+  /** Where the others stood at the last look. */
+  private readonly places = new WeakMap<ItemEntity, Place>();
+  private lookedAt = Infinity;
+  private isOver = false;
+
+  constructor(private readonly client: Client) {
+    const { engine, display } = client;
+    // Entering has enough to do.
+    const settled = client.once('settled', () => (this.lookedAt = engine.time));
+    const drawing = display.on('drawing', (viewport) => {
+      if (viewport === client.vp1) this.step(engine.time);
+    });
+    this.end = () => {
+      this.isOver = true;
+      client.off(settled);
+      display.off(drawing);
+      for (const member of [...this.members.values()]) this.free(member);
+      for (const { drawn } of this.flocks.values()) {
+        drawn.removeFromParent();
+        (drawn.material as Material).dispose();
+        drawn.dispose();
+      }
+    };
+  }
+
+  private step(time: number): void {
+    for (const entity of this.client.engine.moved) {
+      const member = this.members.get(entity as ItemEntity);
+      if (member && !stands(member)) this.free(member);
+    }
+    for (const member of this.members.values()) if (looksOtherwise(member)) this.free(member);
+    if (time - this.lookedAt < EVERY) return;
+    this.lookedAt = time;
+    this.gather();
+  }
+
+  /** Puts what stands still to others of its look. */
+  private gather(): void {
+    const found: Member[] = [];
+    const seen = new Set(this.flocks.keys());
+    const several = new Set(this.flocks.keys());
+    for (const thing of this.client.things.all) {
+      if (this.members.has(thing)) continue;
+      const before = this.places.get(thing);
+      const isStill = before && standsAt(thing, before);
+      if (!isStill) this.places.set(thing, placeOf(thing));
+      const member = isStill ? read(thing, before) : undefined;
+      if (!member) continue;
+      found.push(member);
+      for (const look of member.looks) (seen.has(look) ? several : seen).add(look);
+    }
+    const since = performance.now();
+    for (const member of found) {
+      if (member.looks.every((look) => several.has(look))) this.take(member);
+      // The others are still there at the next look.
+      if (performance.now() - since > WORK) break;
+    }
+  }
+
+  /** The first of their look wait until the graphics card knows how to draw them together. */
+  private take(member: Member): void {
+    const { thing, object, parts, looks } = member;
+    const flocks = parts.map((part, i) => this.flockFor(looks[i]!, part));
+    if (!flocks.every(({ isReady }) => isReady)) return;
+    object.updateWorldMatrix(true, true);
+    member.drawings = parts.map(({ geometry, matrixWorld }, i) => {
+      const { drawn } = flocks[i]!;
+      const place = drawn.join(geometry, matrixWorld);
+      // It has the shape by now.
+      geometry.dispose();
+      return [drawn, place];
+    });
+    this.members.set(thing, member);
+    object.removeFromParent();
+  }
+
+  private flockFor(look: string, { geometry, material }: Mesh): Flock {
+    const known = this.flocks.get(look);
+    if (known) return known;
+    const { display, mainScene } = this.client;
+    const drawn = new Together((material as Material).clone(), [geometry]);
+    drawn.learn(geometry);
+    const flock = { drawn, isReady: false };
+    this.flocks.set(look, flock);
+    void display.prepare(drawn).then(() => {
+      if (this.isOver) return;
+      flock.isReady = true;
+      mainScene.model()!.add(drawn);
+    });
+    return flock;
+  }
+
+  private free({ thing, object, drawings }: Member): void {
+    this.members.delete(thing);
+    for (const [drawn, id] of drawings) drawn.leave(id);
+    if (!thing.destroyed && thing.model() === object) thing.parent?.model()?.add(object);
+  }
+}
+
+/** A thing whose model is plain shapes, each of one solid material. */
+function read(thing: ItemEntity, place: Place): Member | undefined {
+  const object = thing.model();
+  const { model, fbx } = thing.dbObject;
+  if (!object?.visible || !(model || fbx) || object.animations.length || carries(thing)) return undefined;
+  const parts: Mesh[] = [];
+  const looks: string[] = [];
+  let isPlain = true;
+  object.updateWorldMatrix(true, true);
+  object.traverse((node) => {
+    // It looks different from afar.
+    if ((node as Partial<LOD>).isLOD) isPlain = false;
+    const mesh = node as Mesh;
+    if (!isPlain || !mesh.isMesh) return;
+    const look = isOneOfMany(mesh) ? likenessOf(mesh) : undefined;
+    if (look) looks.push(look);
+    else isPlain = false;
+    parts.push(mesh);
+  });
+  if (!isPlain || !parts.length) return undefined;
+  const materials = parts.map(({ material }) => material);
+  return { thing, object, parts, materials, place, looks, drawings: [] };
+}
+
+const isOneOfMany = ({ visible, layers, children, geometry }: Mesh) =>
+  visible && layers.mask === 1 && !children.length && geometry.getAttribute('position').count < LARGE;
+
+/** Something hangs on it that is drawn where it is. */
+const carries = ({ children }: ItemEntity) => children.some((child) => child.model());
+
+const stands = ({ thing, object, place }: Member) => thing.model() === object && standsAt(thing, place);
+
+/** Asked for each of them with every picture. */
+function looksOtherwise({ thing, object, parts, materials }: Member): boolean {
+  if (thing.destroyed || !object.visible || (thing.children.length > 0 && carries(thing))) return true;
+  for (let i = 0; i < parts.length; i += 1) {
+    const { material, visible, children } = parts[i]!;
+    // A shine lies around what the pointer is on.
+    if (material !== materials[i] || !visible || children.length) return true;
+  }
+  return false;
+}
+
+function placeOf({ translation, rotation, scale }: ItemEntity): Place {
+  return [{ ...translation }, { ...rotation }, { ...scale }];
+}
+
+const isAt = (one: Readonly<Vector>, other: Readonly<Vector>) =>
+  one.x === other.x && one.y === other.y && one.z === other.z;
+
+const standsAt = ({ translation, rotation, scale }: ItemEntity, place: Place) =>
+  isAt(translation, place[0]) && isAt(rotation, place[1]) && isAt(scale, place[2]);
