@@ -94,7 +94,7 @@ export type Json = null | boolean | number | string | Json[] | { [key: string]: 
 export interface Realtime {
   get(path: string): Promise<Json>;
   set(path: string, value: Json): Promise<void>;
-  /** Replaces the named values below a place, all at once; null removes one. */
+  /** Replaces the values at some paths below a place, all at once; null removes one. */
   update(path: string, values: Record<string, Json>): Promise<void>;
   /** Appends under a key that rises with time, and returns the key. */
   push(path: string, value: Json): Promise<string>;

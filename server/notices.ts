@@ -36,5 +36,8 @@ export async function tellPerson(
   notice: UserNotification,
 ): Promise<void> {
   if (!mayTell(notice.senderUid, to)) return;
-  await realtime.push(realtimePaths.userNotifications(to).path, { ...notice } as unknown as Json);
+  const { path } = realtimePaths.userNotifications(to);
+  await realtime
+    .push(path, { ...notice } as unknown as Json)
+    .catch((error: unknown) => console.warn(`Somebody is not told what was done. ${String(error)}`));
 }

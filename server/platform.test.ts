@@ -7,7 +7,7 @@ import { WebSocket } from 'ws';
 import { SIGNALLING_PATH } from '../src/game/signalling';
 import { runsCompany } from '../src/model/rights';
 import type { Fields } from './contracts';
-import { forgetLetIn } from './attendance/left-behind';
+import { forgetLetIn, forgetThrown } from './attendance/left-behind';
 import { startPlatform, type RunningPlatform } from './platform';
 import type { Seed } from './seed/types';
 
@@ -249,6 +249,15 @@ test('whoever talks while the platform ends may come back for an hour, and later
   await realtime.set('letIn/8/ben', Date.now() - 1);
   await forgetLetIn(realtime);
   expect(await realtime.get('letIn')).toEqual({ 7: { ana: expect.any(Number) } });
+});
+
+test('emojis that have flown take nobody’s room', async () => {
+  const { realtime } = running.platform;
+  const thrown = { thumbnail: '1', timestamp: Date.now() };
+  const old = Array.from({ length: 1200 }, (_, n) => [`old${n}`, { ...thrown, timestamp: n }]);
+  await realtime.set('event_emojis/7', { ...Object.fromEntries(old), odd: { thumbnail: '1' }, new: thrown });
+  await forgetThrown(realtime);
+  expect(await realtime.get('event_emojis')).toEqual({ 7: { new: thrown } });
 });
 
 test('a restart keeps what was changed and plants nothing anew', async () => {

@@ -11,6 +11,7 @@ test.each([
   ['a mail server without its protocol', { ADDRESS, SMTP: 'mail.example' }, 'begins with smtp'],
   ['a relay as an address', { RELAY: 'turn:relay.example', RELAY_SECRET: 'x' }, 'must be a name'],
   ['a relay without its secret', { RELAY: 'relay.example' }, 'RELAY_SECRET'],
+  ['accounts that may keep nothing', { ACCOUNT_STORAGE: '0' }, 'from 1 to'],
   ['a service that thinks without an address', { AI_SERVICE: 'notanaddress' }, 'begins with http'],
 ])('%s is refused in words that help', (_what, env, words) => {
   expect(() => readSettings(env)).toThrow(SettingFault);

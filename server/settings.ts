@@ -57,7 +57,7 @@ export function readSettings(env: Record<string, string | undefined>): ServerSet
     // Whoever comes through a proxy needs none.
     documentPorts: wholeNumber(env, 'DOCUMENT_PORTS', address?.startsWith('https:') ? 0 : 16, 20),
     documentThreads: wholeNumber(env, 'DOCUMENT_THREADS', availableParallelism() > 1 ? 1 : 0, 16),
-    accountStorage: wholeNumber(env, 'ACCOUNT_STORAGE', USUAL_STORAGE, 1_000_000),
+    accountStorage: wholeNumber(env, 'ACCOUNT_STORAGE', USUAL_STORAGE, 1_000_000, 1),
     ...(env.DEMO_PEOPLE === 'no' && { withoutPeople: true }),
     ...(env.SMTP && { mail: mailIn(env, address) }),
     ...(env.SUPPORT_MAIL && { supportMail: env.SUPPORT_MAIL }),
@@ -91,12 +91,13 @@ function wholeNumber(
   name: string,
   usual: number,
   most: number,
+  least = 0,
 ): number {
   const text = env[name];
   if (!text) return usual;
   const value = Number(text);
-  if (!Number.isInteger(value) || value < 0 || value > most) {
-    throw new SettingFault(`${name} must be a whole number from 0 to ${most}, not "${text}".`);
+  if (!Number.isInteger(value) || value < least || value > most) {
+    throw new SettingFault(`${name} must be a whole number from ${least} to ${most}, not "${text}".`);
   }
   return value;
 }

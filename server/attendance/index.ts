@@ -5,17 +5,13 @@ import type { Refused } from '../../src/model/refusals';
 import { isGuest } from '../../src/model/ids';
 import type { Json, Platform } from '../contracts';
 import { LookedUp } from '../door/looked-up';
-import { mayTakePart } from '../rules/presence';
+import { isOpen, mayTakePart } from '../rules/presence';
 
 /** In milliseconds: the line by which a page says that it is there may just be coming, or coming back. */
 const PATIENCE = 2000;
 const LOOK = 100;
 
 type Stores = Pick<Platform, 'documents' | 'realtime'>;
-
-/** Whether somebody has any of these pages open in a room. */
-export const isOpen = (pages: Json) =>
-  typeof pages === 'object' && pages !== null && Object.values(pages).includes(true);
 
 /** Whether somebody has a page open in the room, where all others there see them. */
 export async function isThere(
@@ -35,7 +31,7 @@ export async function isThere(
 /** The rooms in which somebody has a page open. */
 export async function roomsWith({ realtime }: Pick<Platform, 'realtime'>, uid: string): Promise<string[]> {
   const rooms = (await realtime.get('attendance')) as Record<string, Record<string, Json>> | null;
-  return Object.entries(rooms ?? {}).flatMap(([room, people]) => (isOpen(people[uid] ?? null) ? [room] : []));
+  return Object.entries(rooms ?? {}).flatMap(([room, people]) => (isOpen(people[uid]) ? [room] : []));
 }
 
 /** Whether somebody else is in the room as well. */

@@ -1,7 +1,10 @@
 import type { Json, Platform } from '../contracts';
+import { turnOf } from '../fairness/turns';
+import { isOpen } from '../rules/presence';
 
 const EVERY = 15_000;
-const HOUR = 3_600_000;
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
 
 /**
  * Clears away the figures of people whose last page has closed. The pages in a room do it sooner; this is for rooms
@@ -18,21 +21,40 @@ export function clearLeftBehind(
     for (const place of gone) if (before.has(place)) await clear(platform, place);
     before = gone;
   };
-  const timer = setInterval(
-    () => void sweep().catch((error: unknown) => console.error('Nobody was cleared away:', error)),
-    every,
-  );
-  const doors = setInterval(
-    () =>
-      void forgetLetIn(platform.realtime).catch((error: unknown) =>
-        console.error('Who was let in once is still known:', error),
-      ),
-    HOUR,
-  );
-  return () => {
-    clearInterval(timer);
-    clearInterval(doors);
-  };
+  const { realtime } = platform;
+  const timers = [
+    repeat(every, sweep, 'Nobody was cleared away:'),
+    repeat(MINUTE, () => forgetThrown(realtime), 'Emojis that have flown are still there:'),
+    repeat(HOUR, () => forgetLetIn(realtime), 'Who was let in once is still known:'),
+  ];
+  return () => timers.forEach((timer) => clearInterval(timer));
+}
+
+const repeat = (every: number, work: () => Promise<void>, fault: string) =>
+  setInterval(() => void work().catch((error: unknown) => console.error(fault, error)), every);
+
+const none = (names: readonly string[]) => Object.fromEntries(names.map((name) => [name, null]));
+
+/** So many are taken away at once. */
+const EMOJIS = 500;
+
+/**
+ * An emoji has flown a moment after it was thrown. All that a full hall has ever thrown would leave nobody there room to say
+ * anything.
+ */
+export async function forgetThrown(realtime: Platform['realtime']): Promise<void> {
+  const events = ((await realtime.get('event_emojis')) ?? {}) as Record<string, Record<string, Json>>;
+  for (const [event, emojis] of Object.entries(events)) {
+    const flown = Object.keys(emojis).filter((key) => {
+      const { timestamp } = emojis[key] as { timestamp?: unknown };
+      // Some clocks are wrong.
+      return !(Math.abs(Date.now() - Number(timestamp)) < MINUTE);
+    });
+    for (let at = 0; at < flown.length; at += EMOJIS) {
+      await turnOf(forgetThrown);
+      await realtime.update(`event_emojis/${event}`, none(flown.slice(at, at + EMOJIS)));
+    }
+  }
 }
 
 /** Whoever took part in a room's conversation may come back for a while. What is over says nothing any more. */
@@ -40,8 +62,7 @@ export async function forgetLetIn(realtime: Platform['realtime']): Promise<void>
   const rooms = ((await realtime.get('letIn')) ?? {}) as Record<string, Record<string, number>>;
   for (const [room, people] of Object.entries(rooms)) {
     const over = Object.keys(people).filter((uid) => people[uid]! < Date.now());
-    if (over.length)
-      await realtime.update(`letIn/${room}`, Object.fromEntries(over.map((uid) => [uid, null])));
+    if (over.length) await realtime.update(`letIn/${room}`, none(over));
   }
 }
 
@@ -51,7 +72,7 @@ function goneFrom(attendance: Json): Set<string> {
   return new Set(
     rooms.flatMap(([room, people]) =>
       Object.entries(people)
-        .filter(([, pages]) => !Object.values(pages).includes(true))
+        .filter(([, pages]) => !isOpen(pages))
         .map(([uid]) => `${room}/${uid}`),
     ),
   );

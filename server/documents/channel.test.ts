@@ -1,3 +1,4 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { Answering } from './requests';
 import { startService } from './testing/service';
@@ -26,6 +27,18 @@ async function openChannel(kind: string, first: object, token = 'ana', { port } 
   };
   const [[, [, id]]] = await post(0, [first], '&RID=1');
   return {
+    /** Tells it something of which the last piece comes only when the page has gone. */
+    sendLate: async (message: object) => {
+      const text = new URLSearchParams({ count: '1', ofs: '1', req0___data__: JSON.stringify(message) });
+      async function* late() {
+        yield Buffer.from(`${text.toString()}&`);
+        await pause(50);
+        await fetch(`${address}&SID=${id}&TYPE=terminate`);
+        yield Buffer.from('a=');
+      }
+      const options = { method: 'POST', body: late(), duplex: 'half' } as unknown as RequestInit;
+      return fetch(`${address}&SID=${id}&RID=2`, options);
+    },
     /** An answer that flows: each call gives its next messages, or nothing at its end. */
     flow: async (confirmed: number) => {
       const answer = await fetch(`${address}&SID=${id}&RID=rpc&CI=0&AID=${confirmed}`);
@@ -135,6 +148,11 @@ test('who fetches late gets the latest state, not the history', async () => {
   const late = await channel.fetch(present.at(-1)![0]);
   expect(late.map(([, [message]]) => Object.keys(message)[0])).toEqual(['documentChange', 'targetChange']);
   expect(texts(late)).toContain('"integerValue":"50"');
+});
+
+test('nothing is watched for a page that has gone while it was asking', async () => {
+  const channel = await openChannel('Listen', {});
+  expect((await channel.sendLate(watched('late/1'))).status).toBe(400);
 });
 
 test('who sends without end and hears nothing is let go', async () => {

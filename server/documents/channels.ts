@@ -48,6 +48,8 @@ export class Channels {
     checkStranger(speaking.share.isKnown, text);
     const { offset, messages } = messagesOf(form);
     await nextTurn(text, speaking.share);
+    // Nobody would end what a page asks for that has gone meanwhile.
+    if (channel && !this.open.has(channel.id)) return void response.writeHead(400).end('Unknown SID');
     if (channel) {
       channel.confirm(confirmed);
       channel.receive(offset, messages);

@@ -51,7 +51,7 @@ export function createDocuments(parts: {
   quota?: Quota;
 }): DocumentService {
   const { store, accounts, rules, read, quota = new Quota(store) } = parts;
-  const table = new DocumentTable(store);
+  const table = new DocumentTable(store, quota);
   const access = new Access(rules, table, read);
   const sets = new LiveSets(table);
   const commits = new Commits(store, table, access, (changes) => sets.apply(changes), quota, rules.largest);

@@ -307,7 +307,8 @@ class LiveQuery extends LiveResults {
   /** Whoever comes next gets all that is here: it stays light enough to be read. */
   private lighten(): void {
     if (this.weight <= MOST_READ) return;
-    for (const version of excessOf([...this.results.values()], MOST_READ))
+    const keepers = this.table.keepersIn(this.query.collection);
+    for (const version of excessOf([...this.results.values()], MOST_READ, keepers))
       this.tell(version.path, version, false);
   }
 }

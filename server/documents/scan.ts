@@ -34,9 +34,9 @@ export class Reading {
 
   constructor(
     private readonly query: Query,
-    source: DocumentSource,
+    private readonly source: DocumentSource,
     private readonly limit: number,
-    /** What the results may weigh together. The heaviest are missing then. */
+    /** What the results may weigh together. Some are missing then. */
     private readonly heaviest = Infinity,
   ) {
     this.documents = source.candidates(query)[Symbol.iterator]();
@@ -63,8 +63,11 @@ export class Reading {
     if (this.weight <= this.heaviest) return;
     // Those that a limit leaves out don't count.
     this.cut();
-    const excess = new Set(excessOf(this.results, this.heaviest));
-    if (excess.size) this.results = this.results.filter((one) => !excess.has(one));
+    this.weight = weightOf(this.results);
+    if (this.weight <= this.heaviest) return;
+    const keepers = this.source.keepersIn?.(this.query.collection);
+    const excess = new Set(excessOf(this.results, this.heaviest, keepers));
+    this.results = this.results.filter((one) => !excess.has(one));
     this.weight = weightOf(this.results);
   }
 
@@ -79,15 +82,28 @@ export class Reading {
 }
 
 /**
- * What has to be missing from a list that is too heavy to be read: somebody's heavy records, instead of everybody's. So many
- * that there is room again.
+ * What has to be missing from a list that is too heavy to be read: the heaviest of what those keep there who keep the most.
+ * So much that there is room again. What is nobody's counts by itself.
  */
-export function excessOf(versions: readonly Version[], most: number): Version[] {
+export function excessOf(
+  versions: readonly Version[],
+  most: number,
+  keepers: ReadonlyMap<string, string> = new Map(),
+): Version[] {
   let weight = weightOf(versions);
   if (weight <= most) return [];
-  const sorted = [...versions].sort((one, other) => one.weight - other.weight);
+  const kept = new Map<string, number>();
+  const shares = [...versions]
+    .sort((one, other) => one.weight - other.weight)
+    .map((version) => {
+      const keeper = keepers.get(version.path) ?? version.path;
+      const share = (kept.get(keeper) ?? 0) + version.weight;
+      kept.set(keeper, share);
+      return { version, share };
+    })
+    .sort((one, other) => one.share - other.share);
   const excess: Version[] = [];
-  for (; weight > most / 2; weight -= excess.at(-1)!.weight) excess.push(sorted.pop()!);
+  for (; weight > most / 2; weight -= excess.at(-1)!.weight) excess.push(shares.pop()!.version);
   return excess;
 }
 

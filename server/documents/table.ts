@@ -1,3 +1,4 @@
+import type { Quota } from '../fairness/quota';
 import type { Store } from '../store';
 import { rowsOf } from '../store/pages';
 import { FleetingDocuments, isFleeting } from './fleeting';
@@ -13,6 +14,8 @@ export interface DocumentSource {
   get(path: string): Version | undefined;
   /** Documents among which are all results of a query: few where an index leads to them. */
   candidates(query: Query): Iterable<Version>;
+  /** Who keeps the documents of a collection, by their paths, as far as that is known. */
+  keepersIn?(collection: string): ReadonlyMap<string, string>;
 }
 
 /**
@@ -25,7 +28,10 @@ export class DocumentTable implements DocumentSource {
   private readonly fleeting = new FleetingDocuments();
   private readonly recent = new Recent();
 
-  constructor(store: Store) {
+  constructor(
+    store: Store,
+    private readonly quota?: Quota,
+  ) {
     this.documents = store.table<Stored>('documents');
     this.index = store.table<true | string>('document-index');
     if (this.index.get(designKey) !== indexDesign) store.atomically(() => this.makeIndex());
@@ -81,6 +87,10 @@ export class DocumentTable implements DocumentSource {
         const version = this.get(`${collection}/${key.slice(key.indexOf(beforeId) + 1)}`);
         if (version) yield version;
       }
+  }
+
+  keepersIn(collection: string): ReadonlyMap<string, string> {
+    return this.quota?.keepersBelow('records', collection) ?? new Map<string, string>();
   }
 
   put(path: string, stored: Stored | undefined, before: Stored | undefined): void {

@@ -29,7 +29,8 @@ export async function valuesFor(stores: Stores, caller: Caller | undefined, wish
     await stores.realtime.set(path, set);
   } else if (change !== undefined) {
     if (!isRecord(change)) throw invalid('A change names its values.');
-    await judge.writing(Object.entries(change).map(([name, value]) => [checked([...way, name]), value]));
+    const below = (name: string) => checked([...way, ...waysOf(name)]);
+    await judge.writing(Object.entries(change).map(([name, value]) => [below(name), value]));
     await stores.realtime.update(path, change as Record<string, Json>);
   } else {
     await judge.reading(way);

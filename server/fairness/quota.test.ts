@@ -2,7 +2,7 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setImmediate as turn } from 'node:timers/promises';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openStore, type Store } from '../store';
 import { Full, Quota, type Kind, type Payer } from './quota';
 
@@ -72,6 +72,22 @@ test('whatever others behind an address keep, each has a share of their own ther
   for (let n = 100; n < 140; n++) expect(fill(guest(`-${n}`), 'records', 10_000)).toBeGreaterThan(30);
   expect(quota.room('records', guest('-200', 'elsewhere'))).toBe(10 * MEGABYTE);
   expect(quota.room('records', account('ana'))).toBe(50 * MEGABYTE);
+});
+
+test('an office that talks all year is never silent for long', () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const office = Array.from({ length: 30 }, (_, n) => account(`worker ${n}`));
+  // Each says a little more than a thousand lines in a month.
+  for (let month = 0; month < 12; month++) {
+    for (const [n, payer] of office.entries())
+      quota.note('values', [{ place: `talk/${n} ${month}`, size: MEGABYTE / 2 }], payer);
+    vi.setSystemTime(Date.now() + 31 * 86_400_000);
+  }
+  // Pictures and rooms can be taken away: they count as long as they are there.
+  expect(fill(office[0]!)).toBe(50);
+  vi.setSystemTime(Date.now() + 31 * 86_400_000);
+  expect(quota.room('records', office[0]!)).toBe(0);
+  vi.useRealTimers();
 });
 
 test('what the disk refuses counts for nobody', async () => {

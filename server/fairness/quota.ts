@@ -72,7 +72,7 @@ export function maySend({ caller, machine }: Payer, bytes: number): boolean {
   return !sentHere.tooMany(machine) || !sent.tooMany(caller.uid);
 }
 
-const asking = new AsyncLocalStorage<() => Payer>();
+const asking = new AsyncLocalStorage<(() => Payer) | undefined>();
 
 /** What these services store counts for whoever asks them. */
 export const countedFor =
@@ -82,6 +82,9 @@ export const countedFor =
     const known = () => (payer ??= { caller: callerOf(request), machine: machineOf(request) });
     return asking.run(known, () => handlers.some((handle) => handle(request, response, url)));
   };
+
+/** What the platform itself has to say is nobody's, whoever had it said. */
+export const countedForNobody = <T>(work: () => T): T => asking.run(undefined, work);
 
 /** Who has asked the server for what it is doing, if it is that. */
 export const whoAsked = (): Payer | undefined => asking.getStore()?.();
@@ -114,7 +117,7 @@ export class Quota {
    * anything.
    */
   note(kind: Kind, things: Iterable<Kept>, payer?: Payer, crowded = 0): void {
-    const whose = payer && namesOf(payer);
+    const whose = payer && namesOf(payer, kind);
     const changes = new Map<string, Change>();
     let more = 0;
     for (const { place, size } of things) {
@@ -136,7 +139,7 @@ export class Quota {
 
   /** How many bytes more somebody may keep. */
   room(kind: Kind, payer: Payer, crowded = 0): number {
-    const [by, at] = namesOf(payer);
+    const [by, at] = namesOf(payer, kind);
     const most = (payer.caller && !payer.caller.guest ? this.accounts : guests)[kind];
     const full = Math.max(crowded, this.sumOf(at, kind) / (BEHIND[kind] * most));
     // The more lies there, the smaller is each one's share. It is never nothing: they have not stored it.
@@ -148,17 +151,21 @@ export class Quota {
   adopt(kind: Kind, { place, size }: Kept, payer: Payer): void {
     const key = keyOf(kind, place);
     if (this.entryOf(key)) return;
-    const after = [...namesOf(payer), Math.ceil(size / STEP)] as const;
+    const after = [...namesOf(payer, kind), Math.ceil(size / STEP)] as const;
     this.book(new Map([[key, { before: undefined, after }]]));
   }
 
   /** What is written down of places below another one. */
   below(kind: Kind, place: string): string[] {
-    const start = keyOf(kind, `${place}/`);
-    // "0" is the sign after "/".
-    const stored = [...this.table.getKeys({ start, end: keyOf(kind, `${place}0`) })];
-    const coming = [...this.due.keys()].filter((key) => key.startsWith(start));
-    return [...new Set([...stored, ...coming])].map((key) => key.slice(2));
+    const range = rangeBelow(kind, place);
+    const coming = [...this.due.keys()].filter((key) => key.startsWith(range.start));
+    return [...new Set([...this.table.getKeys(range), ...coming])].map(placeIn);
+  }
+
+  /** Who keeps what is stored below a place, as far as that is somebody. */
+  keepersBelow(kind: Kind, place: string): ReadonlyMap<string, string> {
+    const stored = this.table.getRange(rangeBelow(kind, place));
+    return new Map(stored.map(({ key, value: [by] }) => [placeIn(key), by]));
   }
 
   private entryOf(key: string): Entry | undefined {
@@ -235,14 +242,23 @@ export class Quota {
 
 const kinds: Readonly<Record<string, Kind>> = { r: 'records', v: 'values', f: 'files' };
 const keyOf = (kind: Kind, place: string) => `${kind[0]} ${place}`;
+const placeIn = (key: string) => key.slice(2);
+/** "0" is the sign after "/". */
+const rangeBelow = (kind: Kind, place: string) => ({
+  start: keyOf(kind, `${place}/`),
+  end: keyOf(kind, `${place}0`),
+});
 
 /**
  * By which a person and all behind their address are known. The address itself is kept nowhere: many have the same sign.
- * Guests come and go, and what they leave behind must not shut out those who come on another day.
+ * Guests come and go, and what they leave behind must not shut out those who come on another day. What people say can't be
+ * taken back: it counts in the month in which they have said it, or nobody could talk here for years.
  */
-function namesOf({ caller, machine }: Payer): readonly [by: string, at: string] {
+function namesOf({ caller, machine }: Payer, kind: Kind): readonly [by: string, at: string] {
   const sign = createHash('sha256').update(machine).digest('base64').slice(0, 4);
-  if (caller && !caller.guest) return [caller.uid, `accounts ${sign}`];
-  const here = `${sign} ${Math.floor(Date.now() / DAY)}`;
-  return [caller?.uid ?? `somebody ${here}`, `guests ${here}`];
+  const day = Math.floor(Date.now() / DAY);
+  const month = kind === 'values' ? ` ${Math.floor(day / 30)}` : '';
+  if (caller && !caller.guest) return [caller.uid + month, `accounts ${sign}${month}`];
+  const here = `${sign} ${day}`;
+  return [caller ? caller.uid + month : `somebody ${here}`, `guests ${here}`];
 }

@@ -227,8 +227,8 @@ export class Connection {
     checkCount('leaves', leavesIn(leaves, MOST.leaves));
     if (from !== undefined && weigh(database.read(way), MOST_COMPARED) > MOST_COMPARED) throw tooMuch();
     // Nobody keeps what ends with the connection: whoever has no room left can still be somewhere.
-    const payer =
-      held.length < values.length ? { caller: this.caller, machine: this.share.machine } : undefined;
+    const caller = this.around.keeperOf(way, this.caller);
+    const payer = held.length < values.length ? { caller, machine: this.share.machine } : undefined;
     database.write(way, values, typeof from === 'string' ? from : undefined, payer);
     for (const place of held) ties.note(this.session, place);
     return null;

@@ -1,6 +1,6 @@
 import { getHeapStatistics } from 'node:v8';
 import type { Json } from '../contracts';
-import { Full, Quota, type Kept, type Payer } from '../fairness/quota';
+import { Quota, type Kept, type Payer } from '../fairness/quota';
 import { inTurn } from '../fairness/turns';
 import type { Store } from '../store';
 import { isName, startsWith } from './names';
@@ -161,11 +161,7 @@ export class Database {
       const place = way.join('/');
       return { place, size: value === undefined ? 0 : place.length + sizeOf(value) };
     });
-    try {
-      this.quota.note('values', [...gone.map((place) => ({ place, size: 0 })), ...kept], payer, crowded);
-    } catch (error) {
-      throw error instanceof Full ? new RealtimeFault('error', error.message) : error;
-    }
+    this.quota.note('values', [...gone.map((place) => ({ place, size: 0 })), ...kept], payer, crowded);
   }
 
   /** Places that are no more when the last of what they hold is taken away. */

@@ -67,7 +67,7 @@ export function createRealtime(
       update: async (path, values) =>
         change(
           path,
-          Object.entries(values).map(([name, value]) => [[name], value]),
+          Object.entries(values).map(([below, value]) => [waysOf(below), value]),
         ),
       remove: async (path) => write(path, null),
       push: async (path, value) => {

@@ -5,7 +5,7 @@ import { HEAVY, MOST_READ, Share } from '../fairness/budget';
 import { FROM_STRANGERS, readJson, TooMany } from '../fairness/many';
 import { DiskFull } from '../store';
 import { inTurn, isTimeUp } from '../fairness/turns';
-import { machineOf } from '../web/http';
+import { HttpFault, machineOf } from '../web/http';
 import { Connection, type Surroundings } from './connection';
 import { RealtimeFault } from './tree';
 
@@ -90,7 +90,7 @@ export function serveSocket(
     try {
       send('d', { r, b: { s: 'ok', d: connection.handle(a, b) } });
     } catch (error) {
-      const fault = error instanceof RealtimeFault || error instanceof TooMany ? error : undefined;
+      const fault = error instanceof RealtimeFault || error instanceof HttpFault ? error : undefined;
       if (!fault) console.error('The realtime store failed:', error);
       const s = error instanceof RealtimeFault ? error.status : 'error';
       send('d', { r, b: { s, d: fault?.message ?? 'Server Error' } });

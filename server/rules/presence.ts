@@ -4,7 +4,8 @@ import { roomOfTable } from '../../src/model/rights';
 import { isBannedAt, runsRoomAt } from './documents/roles';
 import type { Request } from './documents/types';
 
-const isOpen = (pages: unknown): boolean =>
+/** Whether somebody has any of these pages open in a room. */
+export const isOpen = (pages: unknown): boolean =>
   typeof pages === 'object' && pages !== null && Object.values(pages).includes(true);
 
 /** Whether somebody has a page open in a room. */

@@ -1,7 +1,8 @@
-import { onChildAdded, ref, remove } from 'firebase/database';
 import { getMessaging, getToken, isSupported, onMessage as onHostedMessage } from 'firebase/messaging';
 import { connectBackend, type Backend } from './connect';
 import { registerSiteWorker } from './site-worker';
+import { reportTo } from './stores/report';
+import { followEntries, setValue } from './values';
 
 /** A push message that reached an open page. */
 export interface PushMessage {
@@ -27,36 +28,48 @@ export async function requestToken(): Promise<string> {
   return localToken(uid);
 }
 
-/** Calls back for every message that arrives while the page is looked at. */
+let end = () => {};
+
+/**
+ * Calls back for every message that arrives while the page is looked at. Each world that is entered asks for that: the
+ * latest who has asked hears it alone, or the page would say everything as often as one has come in somewhere.
+ */
 export async function onMessage(callback: (message: PushMessage) => void): Promise<void> {
   const backend = await connectBackend();
-  if (backend.config.local) return listenLocally(backend, callback);
-  if (!(await isSupported())) return;
-  onHostedMessage(getMessaging(backend.app), ({ notification, data }) => {
+  const begun = await (backend.config.local ? listenLocally : listenHosted)(backend, callback);
+  end();
+  end = begun;
+}
+
+type Listen = (backend: Backend, callback: (message: PushMessage) => void) => Promise<() => void>;
+
+const listenHosted: Listen = async ({ app }, callback) => {
+  if (!(await isSupported())) return () => {};
+  return onHostedMessage(getMessaging(app), ({ notification, data }) => {
     callback({
       title: notification?.title ?? data?.title ?? '',
       body: notification?.body ?? data?.body ?? '',
     });
   });
-}
+};
 
-async function listenLocally(
-  { auth, realtime }: Backend,
-  callback: (message: PushMessage) => void,
-): Promise<void> {
-  await auth.authStateReady();
-  const uid = auth.currentUser?.uid;
-  if (!uid) return;
-  onChildAdded(ref(realtime, `push/${localToken(uid).replace(':', '/')}`), (entry) => {
-    const { title, body, sender } = entry.val() as PushMessage;
-    void remove(entry.ref);
+const listenLocally: Listen = async (backend, callback) => {
+  await backend.auth.authStateReady();
+  const uid = backend.auth.currentUser?.uid;
+  if (!uid) return () => {};
+  const place = { path: `push/${localToken(uid).replace(':', '/')}` };
+  const hear = ({ title, body, sender }: PushMessage, key: string) => {
+    setValue(backend, { path: `${place.path}/${key}` }, null).catch((error: unknown) =>
+      console.warn('A message may come once more.', error),
+    );
     if (document.visibilityState === 'visible') callback({ title, body, sender });
-    else void showByWorker({ title: sender ? `${sender}: ${title}` : title, body, tag: entry.key });
-  });
-}
+    else void showByWorker({ title: sender ? `${sender}: ${title}` : title, body, tag: key });
+  };
+  return followEntries(backend, place, hear, reportTo(backend, 'Messages don’t arrive any more.'));
+};
 
 /** Nobody looks at this page: the worker knows whether somebody looks at another one. */
-async function showByWorker(message: PushMessage & { tag: string | null }): Promise<void> {
+async function showByWorker(message: PushMessage & { tag: string }): Promise<void> {
   const registration = await navigator.serviceWorker?.getRegistration();
   registration?.active?.postMessage(message);
 }

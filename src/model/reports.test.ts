@@ -19,15 +19,16 @@ it('reports stays on the local day on which they ended', () => {
   expect(dailyPresence(log).ana![at(6, 0)]).toMatchObject({ date: '6-0-2024', duration: 60, logAmount: 2 });
 });
 
-it('tells only whose days have changed since an earlier report', () => {
+it('tells only the days that have changed since an earlier report', () => {
   const before = dailyPresence({ ...log, eva: log.leo });
   const later = { ...log.ana, e: { logoff: at(7, 8), duration: 5 } };
-  const changed = changedPresence(structuredClone(before), dailyPresence({ ...log, ana: later }));
-  expect(Object.keys(changed)).toEqual(['ana', 'eva']);
-  expect([Object.keys(changed['ana']!), changed['eva']]).toEqual([
-    [at(5, 0), at(6, 0), at(7, 0)].map(String),
-    null,
-  ]);
+  const after = dailyPresence({ ...log, ana: later, bia: log.ana });
+  const changed = changedPresence(structuredClone(before), after);
+  expect(changed).toEqual({
+    [`ana/${at(7, 0)}`]: expect.objectContaining({ duration: 5, logAmount: 1 }),
+    [`eva/${at(6, 0)}`]: null,
+    bia: after['bia'],
+  });
 });
 
 it('lists the days of an event', () => {
@@ -35,7 +36,7 @@ it('lists the days of an event', () => {
   expect(daysBetween(at(5, 0), at(5, 0))).toEqual([]);
 });
 
-it('has a well-visited room stored some people at a time, and everybody once', () => {
+it('has a well-visited room stored some days at a time, and each once', () => {
   const changed = Object.fromEntries(
     Array.from({ length: 1200 }, (_, n) => [`u${n}`, 'x'.repeat(n < 3 ? 150_000 : 1)]),
   );

@@ -81,35 +81,42 @@ export function dailyPresence(log: RoomLog): DailyPresence {
   return presence;
 }
 
+/** So many characters, and days or people, are stored in one go. */
+const PART = { size: 200_000, entries: 500 };
+
 /**
- * Whose days are others than in an earlier report, and what they are now; null for who is gone. A year of a well-visited
- * room is a lot to write, and most people's days stay as they were.
+ * What is another one than in an earlier report, and what it is now; null where something is gone. Years of a well-visited
+ * room are a lot to write, and most days stay as they were: whoever was there before is named day by day.
  */
 export function changedPresence(
   before: DailyPresence,
   after: DailyPresence,
-): Record<string, DailyPresence[string] | null> {
-  const people = [...new Set([...Object.keys(before), ...Object.keys(after)])];
-  const changed = people.filter((uid) => !sameValue(before[uid], after[uid]));
-  return Object.fromEntries(changed.map((uid) => [uid, after[uid] ?? null]));
+): Record<string, DailyPresence[string] | PresenceDay | null> {
+  const changed: ReturnType<typeof changedPresence> = {};
+  for (const uid of new Set([...Object.keys(before), ...Object.keys(after)])) {
+    const [was = {}, is = {}] = [before[uid], after[uid]];
+    if (!before[uid] && JSON.stringify(is).length < PART.size) changed[uid] = is;
+    else
+      for (const day of new Set([...Object.keys(was), ...Object.keys(is)]))
+        if (!sameValue(was[day], is[day])) changed[`${uid}/${day}`] = is[day] ?? null;
+  }
+  return changed;
 }
 
-/** So many characters, and people, are stored in one go. */
-const PART = { size: 200_000, people: 500 };
-
-/** What has changed, some people at a time: the store takes no more at once of a well-visited room. */
+/** What has changed, some of it at a time: the store takes no more at once of a well-visited room. */
 export function inParts<T>(changed: Record<string, T>): Record<string, T>[] {
   const parts: Record<string, T>[] = [];
   let size = 0;
-  for (const [uid, days] of Object.entries(changed)) {
-    const more = JSON.stringify(days).length;
-    let part = parts.at(-1);
-    if (!part || size + more > PART.size || Object.keys(part).length === PART.people) {
-      parts.push((part = {}));
-      size = 0;
+  let count = 0;
+  for (const [name, value] of Object.entries(changed)) {
+    const more = JSON.stringify(value).length;
+    if (!parts.length || size + more > PART.size || count === PART.entries) {
+      parts.push({});
+      size = count = 0;
     }
-    part[uid] = days;
+    parts.at(-1)![name] = value;
     size += more;
+    count++;
   }
   return parts;
 }

@@ -2,11 +2,12 @@ import { documents, realtimePaths } from '../../../src/catalogue';
 import type { EventOnAppBean } from '../../../src/model/agenda';
 import { isGuest } from '../../../src/model/ids';
 import type { PresenceEntry, RoomLog } from '../../../src/model/reports';
-import { isOpen } from '../../attendance';
 import type { Json, Platform } from '../../contracts';
 import { LookedUp } from '../../door/looked-up';
 import { Attempts } from '../../fairness/attempts';
+import { turnOf } from '../../fairness/turns';
 import { editsRoomAt } from '../../rules/documents/roles';
+import { isOpen } from '../../rules/presence';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
 import { stayOf } from '../stays';
@@ -43,9 +44,12 @@ defineFunction('getEventVisitors', async ({ event }, { platform, read, signedIn 
   const there = new LookedUp(platform.documents, platform.realtime);
   const runs = (room: string) => there.judge(() => editsRoomAt(there.asking(caller), room));
   const came = new Set<string>();
-  for (const { room, hours } of places)
+  for (const { room, hours } of places) {
+    // Years of a room take a while to read: others have their turn between two of them.
+    await turnOf(caller.uid);
     if ((await wasThere(platform, caller.uid, room, hours)) || (await runs(room)))
       for (const uid of await visitorsOf(platform, room, hours)) came.add(uid);
+  }
   // Those with a name first.
   return [...came].sort((one, other) => +isGuest(one) - +isGuest(other)).slice(0, PEOPLE);
 });

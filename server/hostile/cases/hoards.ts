@@ -47,6 +47,39 @@ export default cases(
     },
   },
   {
+    name: 'somebody who keeps all that they may gives something away, and writes to everybody for the platform',
+    ownServer: true,
+    logged: /not told what was done/,
+    async run(town) {
+      const [helena, kai] = [await town.person('helena'), await town.person('kenji')];
+      const line = await town.realtime(helena);
+      const gallery = `userGallery/${helena.uid}`;
+      const heaps = [
+        [100, 31_000],
+        [1, 31_000],
+        [1, 0],
+      ] as const;
+      for (const [many, size] of heaps)
+        for (let n = 0, s = 'ok'; s === 'ok'; n++) {
+          const names = Array.from({ length: many }, (_, at) => `${many}x${size}x${n}x${at}`);
+          const photos = Object.fromEntries(names.map((name) => [name, 'x'.repeat(size)]));
+          ({ s } = await line.ask('m', { p: gallery, d: photos }));
+        }
+      const bag = ({ uid }: Person) => `user-container/${uid}/itens/cup`;
+      await town.write(helena, bag(helena), { objectId: 'cup', name: 'x', quantity: 1, version: 4 });
+      // It is done, though nobody can be told.
+      expect((await town.call(helena, 'giveItem', { item: 'cup', to: kai.uid })).status).toBe(200);
+      expect(await town.read(kai, bag(kai))).toBeDefined();
+      const words = '/functions/main/sendUsersNotification?title=x&kind=all';
+      expect((await town.ask(words, { as: helena })).status).toBe(200);
+      // What she works out of a room's log is the room's.
+      const figures = { '1-0-2026': { average: 5, minimum: 5, maximum: 5, relogs: 0, users: 1 } };
+      expect((await line.ask('p', { p: `roomReport/${PLAZA}`, d: figures })).s).toBe('ok');
+      await line.ask('p', { p: gallery, d: null });
+      line.close();
+    },
+  },
+  {
     name: 'strangers write letters to the platform, and a guest has pictures of a figure kept',
     ownServer: true,
     async run(town) {

@@ -57,7 +57,8 @@ const session = [
 
 export const rooms: Families = {
   'rooms/{room}': {
-    largest: 500_000,
+    // Whoever lays a room out by a table is told that so much has space.
+    largest: 1_048_576,
     read: (request) => (request.at.room !== undefined && editsHere(request)) || withoutSecrets,
     write: writesRoom,
   },

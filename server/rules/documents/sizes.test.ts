@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import { layoutOf, markOverflow, type LayoutLine } from '../../../src/model/room';
 import { queryOf } from '../../documents/question';
 import { Reading } from '../../documents/scan';
-import { largest as largestOfAll } from '../../documents/size';
+import { checkGrowth, largest as largestOfAll } from '../../documents/size';
 import { fromFields } from '../../documents/value';
 import { Version } from '../../documents/version';
 import { MOST_READ } from '../../fairness/budget';
@@ -29,4 +30,20 @@ test.each(collections)('nobody’s heavy documents shut the list of $collection'
   );
   while (!reading.advance());
   expect(reading.results.filter(({ path }) => path.includes('/light'))).toHaveLength(10);
+});
+
+test('whatever a room’s importer says has space is stored, and so is a copy among somebody’s favourites', () => {
+  const wall = { x: 1, y: 1, w: 1, h: 1, v: 1 };
+  const lines = Array.from({ length: 12_000 }, (_, line): LayoutLine => {
+    const cell = { img: `/assets/tiles/${line}.webp`, x: line, y: line };
+    return { line, faults: [], cell, walls: [wall, wall] };
+  });
+  markOverflow({ id: '1' }, lines);
+  const taken = lines.filter(({ faults }) => !faults.length);
+  expect(taken.length).toBeLessThan(lines.length);
+  const fields = fromFields({ id: '1', ...layoutOf(taken) } as never);
+  for (const path of ['rooms/1', 'userRoomList/ana/rooms/1']) {
+    const after = new Version(path, { fields, created: 1, updated: 1 });
+    checkGrowth([{ path, before: undefined, after }], documentRules.largest);
+  }
 });

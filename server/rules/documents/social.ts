@@ -22,7 +22,8 @@ export const social: Families = {
       return isShort && uid === authorOf(after) && mayTell(uid, `comments ${request.at.room}`);
     },
   },
-  'userRoomList/{uid}/rooms/{room}': { largest: 300_000, read: isOwn, write: isOwn },
+  // Copies of rooms.
+  'userRoomList/{uid}/rooms/{room}': { largest: 1_048_576, read: isOwn, write: isOwn },
 };
 
 const LONGEST_COMMENT = 2000;

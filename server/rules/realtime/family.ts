@@ -28,6 +28,8 @@ export interface Family {
   largest?: number;
   /** What ends with the connection that wrote it. */
   tied?: Tied;
+  /** Counts for the place that the first name below says, and not for whoever writes it. */
+  ofPlace?: true;
 }
 
 /** Values below the family's name, which become `end` when their connection ends. Names in braces are any. */

@@ -50,6 +50,8 @@ export interface RealtimeRules {
   mayWrite(caller: Caller | undefined, values: readonly Written[]): boolean;
   /** Most that one write there may weigh, in characters of its JSON. */
   largestAt(way: readonly string[]): number;
+  /** Whose is what somebody writes there: mostly their own. */
+  keeperOf(way: readonly string[], caller: Caller | undefined): Caller | undefined;
   /** Where values end with the connection that wrote them, with their families' names. */
   readonly tied: readonly Tied[];
 }
@@ -77,6 +79,8 @@ export function createRealtimeRules(
   };
   return {
     largestAt: (way) => families.get(way[0] ?? '')?.largest ?? usualSize,
+    keeperOf: ([family = '', place], caller) =>
+      families.get(family)?.ofPlace && place ? { uid: `${family}/${place}`, guest: false } : caller,
     tied: [...families].flatMap(([name, { tied }]) =>
       tied ? [{ ...tied, place: [name, ...tied.place] }] : [],
     ),

@@ -10,5 +10,8 @@ function administers(access: Access): boolean {
 /** The presence log, which only the server writes. */
 export const presence: Family = { read: administers, write: nobody };
 
-/** Figures that administrators work out from the log. */
-export const report: Family = { read: administers, write: administers, largest: 4_000_000 };
+/**
+ * Figures that administrators work out from the log. Years of many rooms would leave whoever opens them no room to say
+ * anything.
+ */
+export const report: Family = { read: administers, write: administers, largest: 4_000_000, ofPlace: true };

@@ -1,3 +1,4 @@
+export * from './empty-copy';
 export * from './menus';
 export * from './params';
 export * from './reach';

@@ -1,5 +1,6 @@
 import { documents } from '../../../catalogue';
 import type { FromWorldMessage } from '../../../bridge/messages';
+import { actionsOfCopy } from '../../../model/actions';
 import { newId } from '../../../model/ids';
 import { itemOf, type ItemDocument } from '../../../model/item';
 import { asItem, viewOf, type Decoration, type DeliveredRoom } from '../../../model/room';
@@ -58,8 +59,10 @@ export async function putAnother(
   { backend, open, state }: Host,
 ): Promise<void> {
   if (!state.room || !editsHere(state)) return;
+  const copy = like && structuredClone(itemOf(like).storedForm());
   const item = itemOf({
-    ...(like && structuredClone(itemOf(like).storedForm())),
+    ...copy,
+    ...(copy?.triggers && { triggers: actionsOfCopy(copy.triggers) }),
     ...{ objectId: newId(), position, room: state.room.id, location: 'ground', quantity: 1, static: true },
     // A copy looks the same and is worth nothing.
     ...{ recipeId: '', tokenId: '', owner: state.instagramUser!.uid },

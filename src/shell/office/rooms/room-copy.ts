@@ -1,3 +1,4 @@
+import { actionsOfCopy, type TriggerMap } from '../../../model/actions';
 import { newId } from '../../../model/ids';
 import { copyOf } from '../../../model/merge';
 import { storedRoom, type Decoration, type RoomRecord } from '../../../model/room';
@@ -14,6 +15,11 @@ export function roomCopy(room: RoomRecord): RoomRecord {
 }
 
 function renumbered(decoration: Decoration, objectId: string, room: string): Decoration {
-  const { param } = decoration as { param?: object };
-  return { ...decoration, objectId, room, ...(param && { param: { ...param, objectId } }) } as Decoration;
+  const { param, triggers } = decoration as { param?: object; triggers?: TriggerMap };
+  return {
+    ...decoration,
+    ...{ objectId, room },
+    ...(param && { param: { ...param, objectId } }),
+    ...(triggers && { triggers: actionsOfCopy(triggers) }),
+  } as Decoration;
 }
