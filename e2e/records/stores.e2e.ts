@@ -105,11 +105,13 @@ test.each([
     await loseAnswer(then);
     await entry.evaluate((entry) => desk.service.likeRoom(desk.state.instagramUser!, entry!));
     await loseAnswer(then);
-    await entry.evaluate((entry) => {
-      const { uid, full_name: name = '' } = desk.state.instagramUser!;
-      const comment = { time: 5, comment: 'Oi', uid, user: { uid, name, profile_picture: '' } };
-      return desk.service.addComment(desk.state.instagramUser!, entry!, comment);
-    });
+    // Whoever is told that it failed tries once more.
+    for (let press = 0; press < 2; press++)
+      await entry.evaluate((entry) => {
+        const { uid, full_name: name = '' } = desk.state.instagramUser!;
+        const comment = { time: 5, comment: 'Oi', uid, user: { uid, name, profile_picture: '' } };
+        return desk.service.addComment(desk.state.instagramUser!, entry!, comment);
+      });
     for (const card of [await held(`social-rooms/${id}`), await entry.jsonValue()])
       expect(card).toMatchObject({ views: 1, likes: 1 });
     expect(await held(`userRoomView/tomas/room/${id}`)).toMatchObject({ views: 1, comments: [{ time: 5 }] });
@@ -143,6 +145,20 @@ test('without a connection nothing counts as gone or empty: what is asked for co
   expect(found.map(({ objectId }) => objectId)).toEqual(['a', 'b']);
   // Where documents have two halves, each tells.
   await tomas.waitForFunction(() => ['b', undefined, 0].every((news) => told.includes(news)));
+});
+
+test('what is changed without a connection is stored when there is one, however long that takes', async () => {
+  await site.documents.set('roomObjects/14/itens/a', { objectId: 'a', owner: 'tomas', quantity: 1 });
+  await tomas.context().setOffline(true);
+  const changed = tomas.evaluate(async () => {
+    const place = desk.documents.roomItems('14');
+    await desk.items.change(place, { objectId: 'a' }, { name: 'Jarro' });
+    await desk.records.edit(place.at('a'), (jar) => jar && { ...jar, quantity: Number(jar.quantity) + 1 });
+  });
+  await new Promise((end) => setTimeout(end, 20_000));
+  await tomas.context().setOffline(false);
+  await changed;
+  expect(await held('roomObjects/14/itens/a')).toMatchObject({ name: 'Jarro', quantity: 2 });
 });
 
 test('a place that was empty before is watched again without a false alarm, and tells what comes', async () => {

@@ -84,6 +84,17 @@ test('a public page’s form is sent once, and keeps what is written when it can
   expect(await comment.inputValue()).toContain('banco');
 
   await page.context().setOffline(false);
+  // It arrives, and the answer doesn't.
+  await page.route(
+    '**/postMail',
+    async (route) => {
+      await route.fetch();
+      await route.abort('connectionreset');
+    },
+    { times: 1 },
+  );
+  await send.click();
+  await page.getByText('O envio não foi confirmado.').waitFor();
   await send.dblclick();
   await page.getByRole('dialog', { name: 'Mensagem enviada' }).getByRole('button').click();
   expect(await comment.inputValue()).toBe('');

@@ -106,3 +106,43 @@ test('who lacks money for a thing fills the wallet with a card, buys it and find
   await ask(caio, 'answerTrade', { trade: gift.id, accept: true });
   await expect.poll(money, wait).toBe(before + 60 - 140 + 20 - 1);
 });
+
+test('who hears nothing of a purchase and presses again has bought once, after a reload too', async () => {
+  const page = await atTheDoor('helena');
+  const visitor = await Visitor.enter(site, DEFAULT_ROOM, page);
+  const stall = page.getByRole('dialog', { name: 'Feirinha do Mateo' });
+  const buy = stall.getByRole('button', { name: 'Comprar por 4' });
+  const approach = async () => {
+    await speakTo(page, 'feirinha');
+    await stall.getByRole('button', { name: 'Girassol' }).click();
+  };
+  const money = async () => {
+    const answer = await page.request.get('/functions/wallet/getWalletBalance?uid=helena');
+    return ((await answer.json()) as { value: number }).value;
+  };
+  const before = await money();
+
+  /** The server does it, and the answer never comes. */
+  const loseAnswers = async () => {
+    await page.route('**/buyFromVantora', async (route) => {
+      await route.fetch();
+      await route.abort('connectionreset');
+    });
+    await buy.click();
+    await page.getByText('Não deu para falar com o servidor.').waitFor();
+    await page.unrouteAll();
+  };
+  await approach();
+  await loseAnswers();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await buy.click();
+  await page.getByText('Já está na sua bolsa.').waitFor();
+  expect(await money()).toBe(before - 4);
+
+  await loseAnswers();
+  await visitor.reload();
+  await approach();
+  await buy.click();
+  await page.getByText('Já está na sua bolsa.').waitFor();
+  expect(await money()).toBe(before - 8);
+});

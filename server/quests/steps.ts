@@ -11,16 +11,16 @@ import { hookIn, inside, itemIn, textIn, wornBy, type Hook } from './evidence';
 import { mayMoveIn } from './hands';
 import { Journal, none } from './journal';
 
-/** Runs in one step with whatever the quests bring. */
+/** Runs in one step with whatever the quests bring. A repeated `request` is answered as the first time. */
 export const inJournal = <T>(
   { documents: store }: Platform,
   uid: string,
   about: string,
   work: (journal: Journal, now: number) => Promise<T>,
-  isHere = true,
+  { isHere = true, request }: { isHere?: boolean; request?: string | undefined } = {},
 ): Promise<T> => {
   const now = Date.now();
-  return settle(store, { by: uid, reason: 'reward', about }, (deal) =>
+  return settle(store, { by: uid, reason: 'reward', about, request }, (deal) =>
     work(new Journal(deal, uid, now, isHere), now),
   );
 };

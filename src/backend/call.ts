@@ -1,5 +1,6 @@
 import { functionAddress, functions, type Answer, type FunctionName, type Question } from '../catalogue';
 import { loadConfig } from './config';
+import { makeWish } from './wishes';
 
 /** The backend refused a call or could not carry it out; the message is in its own words. */
 export class CallRefused extends Error {
@@ -28,27 +29,56 @@ type Given<F extends FunctionName> =
 const RECOVERY = 1000;
 
 /** Functions that know their requests carry each out once, however often it is sent. */
-const isOnce = (name: FunctionName, question: { request?: unknown } = {}) =>
-  'request' in functions[name].question && question.request !== undefined;
+const isOnce = (name: FunctionName) => 'request' in functions[name].question;
 
-/** Asks a cloud function. The session's cookie says who is asking. */
+/** The server may have fulfilled it all the same, or did so before: it had no time now, or something else failed. */
+const saysNothing = ({ status }: CallRefused) => status >= 500 || status === 429;
+
+/** What a question is about: a thing, by its id or with it, or a quest. */
+const thingIn = ({ item, quest }: { item?: unknown; quest?: unknown }): string =>
+  String((item as { objectId?: string } | null | undefined)?.objectId ?? item ?? quest ?? '');
+
+/**
+ * Asks a cloud function. The session's cookie says who is asking. What must happen once gets an id here, unless the question
+ * has one.
+ */
 export async function call<F extends FunctionName>(
   name: F,
   ...[question, options]: Given<F>
 ): Promise<Answer<F>> {
+  const given: { request?: unknown; item?: unknown; quest?: unknown } = question ?? {};
+  if (!isOnce(name) || given.request !== undefined) return ask(name, given, options);
+  const wish = makeWish(`${name} ${JSON.stringify(given)}`, thingIn(given));
+  try {
+    const answer = await ask(name, { ...given, request: wish.request }, options);
+    wish.end('done');
+    return answer;
+  } catch (fault) {
+    wish.end(fault instanceof CallRefused && !saysNothing(fault) ? 'refused' : undefined);
+    throw fault;
+  }
+}
+
+async function ask<F extends FunctionName>(
+  name: F,
+  question: object,
+  options?: CallOptions,
+): Promise<Answer<F>> {
   const config = await loadConfig();
   const { method, body, answer } = functions[name];
-  const address = functionAddress(config, name, body ? undefined : question);
-  const send = () => fetch(address, { ...options, method, ...(body && written(body, question ?? {})) });
-  const response = await send().catch(async (fault: unknown) => {
-    // The answer may be lost and the wish fulfilled. Whoever tried again by hand would have it fulfilled twice.
-    if (!isOnce(name, question) || options?.signal?.aborted) throw fault;
+  const address = functionAddress(config, name, body ? undefined : (question as Question<F>));
+  const send = async () => {
+    const response = await fetch(address, { ...options, method, ...(body && written(body, question)) });
+    if (!response.ok) throw await faultOf(response);
+    const read = { json: () => response.json(), text: () => response.text(), nothing: () => undefined };
+    return (await read[answer.as]()) as Answer<F>;
+  };
+  return send().catch(async (fault: unknown) => {
+    // The answer may be lost and the wish fulfilled: the server says then what it has said.
+    if (!isOnce(name) || fault instanceof CallRefused || options?.signal?.aborted) throw fault;
     await new Promise((resolve) => setTimeout(resolve, RECOVERY));
     return send();
   });
-  if (!response.ok) throw await faultOf(response);
-  const read = { json: () => response.json(), text: () => response.text(), nothing: () => undefined };
-  return (await read[answer.as]()) as Answer<F>;
 }
 
 function written(body: 'json' | 'form', question: object): RequestInit {

@@ -20,7 +20,7 @@ test('a charge whose answer is lost is asked for again by itself as the same one
     cvv: '123',
     brand: 'VISA',
   };
-  const order = { quantity: 10, kind: 'user', id: 'ana' } as const;
+  const order = { quantity: 10, kind: 'user', id: 'ana', request: '1' } as const;
   expect(await chargeCard({ cardTokens: '/tokens' }, card, order)).toEqual({ id: 'paid' });
   expect(asked).toHaveLength(2);
   expect(asked[1]).toBe(asked[0]);

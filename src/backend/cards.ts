@@ -1,5 +1,4 @@
 import type { WalletKind, WalletTransaction } from '../catalogue';
-import { newId } from '../model/ids';
 import { call, CallRefused } from './call';
 import type { PlatformConfig } from './config';
 
@@ -15,8 +14,8 @@ interface Order {
   quantity: number;
   kind: WalletKind;
   id: string;
-  /** Asked for again with the same one, the card is charged once. */
-  request?: string;
+  /** Asked for again with the same one, the card is charged once: each time it comes by another token. */
+  request: string;
 }
 
 /**
@@ -33,6 +32,6 @@ export async function chargeCard(
   const answer = await fetch(cardTokens, { method: 'POST', body, credentials: 'omit' });
   if (!answer.ok) throw new CallRefused(answer.status, 'The provider refused the card.', 'declined');
   const { token } = (await answer.json()) as { token: string };
-  const { result } = await call('buyZintels', { request: newId(), ...order, token, holder, brand });
+  const { result } = await call('buyZintels', { ...order, token, holder, brand });
   return result;
 }

@@ -4,6 +4,7 @@ import { getDocFromServer, type DocumentReference, type Firestore } from 'fireba
 import { restOf } from '../catalogue';
 import { readWhole, readWholeList, watchWhole, watchWholeList } from './halves';
 import type { Step, Stored } from './step';
+import { untilReached } from './until-reached';
 import { ValuesDoor } from './values-door';
 import { fieldPath, wireFields, wireValue } from './wire';
 
@@ -27,7 +28,11 @@ export class Door {
     this.root = `projects/${documents.app.options.projectId}/databases/(default)/documents`;
   }
 
-  async step<T>(work: (step: Step) => Promise<T>): Promise<T> {
+  step<T>(work: (step: Step, maybeDone: boolean) => Promise<T>): Promise<T> {
+    return untilReached((maybeDone) => this.inTurns((step) => work(step, maybeDone)));
+  }
+
+  private async inTurns<T>(work: (step: Step) => Promise<T>): Promise<T> {
     for (let turn = 1; ; turn++) {
       const gathering = new Gathering(this.root);
       const result = await work(gathering);
@@ -148,6 +153,10 @@ async function faultOf(answer: Response): Promise<FirebaseError> {
     401: 'unauthenticated',
     403: 'permission-denied',
     404: 'not-found',
+    [OVERTAKEN]: 'aborted',
+    429: 'resource-exhausted',
+    500: 'internal',
   };
-  return new FirebaseError(codes[answer.status] ?? 'unavailable', error);
+  const usual = answer.status > 500 ? 'unavailable' : 'invalid-argument';
+  return new FirebaseError(codes[answer.status] ?? usual, error);
 }

@@ -1,4 +1,5 @@
 import { runTransaction, type Firestore, type FirestoreError, type Transaction } from 'firebase/firestore';
+import { untilReached } from './until-reached';
 
 /** After so many runs somebody is told that it can't be done now. */
 const MOST = 6;
@@ -8,18 +9,23 @@ const PAUSE = 200;
 /** It was decided without these changes, or they came too late: another run begins anew. */
 const REFUSED = ['aborted', 'failed-precondition', 'already-exists', 'resource-exhausted', 'unauthenticated'];
 /** Nobody knows what became of them. */
-const UNANSWERED = ['unavailable', 'deadline-exceeded', 'cancelled', 'internal', 'unknown'];
+const UNANSWERED = ['cancelled', 'internal', 'unknown'];
 
 /**
  * Runs a transaction until it is stored. A browser that changes its network drops every answer that is on its way: what
  * was asked may be done by then. `work` hears of that in its next run, in which it may find what it has written itself.
  * It hears nothing when the browser has asked a second time by itself, as it does when a connection breaks.
  */
-export async function asOneStep<T>(
+export const asOneStep = <T>(
   documents: Firestore,
   work: (transaction: Transaction, maybeDone: boolean) => Promise<T>,
+): Promise<T> => untilReached((maybeDone) => inTurns(documents, work, maybeDone));
+
+async function inTurns<T>(
+  documents: Firestore,
+  work: (transaction: Transaction, maybeDone: boolean) => Promise<T>,
+  maybeDone: boolean,
 ): Promise<T> {
-  let maybeDone = false;
   for (let run = 0; ; run++) {
     try {
       return await runTransaction(documents, (transaction) => work(transaction, maybeDone), {

@@ -58,7 +58,7 @@ export const inOneStep = <T>(
   work: (step: Step, maybeDone: boolean) => Promise<T>,
 ): Promise<T> =>
   door
-    ? door.step((step) => work(step, false))
+    ? door.step(work)
     : asOneStep(documents, (transaction, maybeDone) => work(stepOf(transaction), maybeDone));
 
 /**

@@ -19,9 +19,9 @@ import { bagIn, changeOne, thingIn } from './things/bag';
 
 const SLOTS: readonly string[] = ['chest', 'legs', 'feet', 'head'] satisfies EquipmentSlot[];
 
-defineFunction('wearItem', async ({ item, on }, { signedIn, platform }) => {
+defineFunction('wearItem', async ({ item, on, request }, { signedIn, platform }) => {
   const { uid } = signedIn();
-  return settle(platform.documents, { by: uid, reason: 'use' }, async (deal) => {
+  return settle(platform.documents, { by: uid, reason: 'use', request }, async (deal) => {
     const { path } = bagOf(uid);
     const { where = '' } = await thingIn(deal, { path }, item);
     if (!SLOTS.includes(where)) throw new HttpFault(400, 'This is nothing to wear.');

@@ -7,9 +7,14 @@ import { defineFunction } from '../registry';
 const asked = new Attempts(10, 3_600_000);
 const askedHere = new Attempts(100, 3_600_000);
 const LONGEST = 5000;
+/** Whoever hears no answer presses again. */
+const sent = new Attempts(1, 3_600_000);
 
 /** What somebody writes on a public page goes to those who answer for the platform. */
-defineFunction('postMail', ({ name, email, phone, subject, comment }, { platform, request }) => {
+defineFunction('postMail', (letter, { platform, request }) => {
+  const { name, email, phone, subject, comment } = letter;
+  const written = JSON.stringify(letter);
+  if (letter.request && sent.tooMany(written)) return;
   const machine = machineOf(request);
   const sender = `${email.trim().toLowerCase()} ${machine}`;
   if (asked.tooMany(sender) || askedHere.tooMany(machine))
@@ -24,6 +29,7 @@ defineFunction('postMail', ({ name, email, phone, subject, comment }, { platform
     subject: oneLine(subject || `Contato: ${name}`),
     text: [`${name} <${email}>`, phone, '', comment].join('\n'),
   });
+  if (letter.request) sent.count(written);
 });
 
 const oneLine = (text: string) => text.replace(/\s+/g, ' ').slice(0, 200);

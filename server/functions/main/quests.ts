@@ -20,7 +20,7 @@ async function isHere({ platform, read, signedIn }: Call, room?: string): Promis
   return isThere(platform, uid, place, 0);
 }
 
-defineFunction('npcChoice', async ({ npc: id, node, company, language = 'pt', room }, call) => {
+defineFunction('npcChoice', async ({ npc: id, node, company, language = 'pt', room, request }, call) => {
   const { platform, signedIn } = call;
   const { uid } = signedIn('guests too');
   const npc = await characterOf(platform.documents, id, company);
@@ -29,7 +29,7 @@ defineFunction('npcChoice', async ({ npc: id, node, company, language = 'pt', ro
     return news.line ? { ...news, line: saidIn(npc.wording, language, news.line) } : news;
   };
   const here = await isHere(call, room);
-  const news = await inJournal(platform, uid, npc.name ?? id, talk, here);
+  const news = await inJournal(platform, uid, npc.name ?? id, talk, { isHere: here, request });
   return here ? startHere(platform, uid, news, room) : news;
 });
 
@@ -47,10 +47,11 @@ defineFunction('npcSettled', async ({ npc: id, company }, { platform, read, sign
 defineFunction('questStep', async (question, call) => {
   const here = await isHere(call, question.room);
   // What a thing says of a quest, it says to those who stand before it.
-  if (question.room && !here) return none({ what: 'away' });
-  const take = (journal: Journal, now: number) => takeStep(journal, question, now);
+  const take = async (journal: Journal, now: number) =>
+    question.room && !here ? none({ what: 'away' }) : takeStep(journal, question, now);
   const { uid } = call.signedIn('guests too');
-  const news = await inJournal(call.platform, uid, question.quest, take, here);
+  const { quest, request } = question;
+  const news = await inJournal(call.platform, uid, quest, take, { isHere: here, request });
   return here ? startHere(call.platform, uid, news, question.room) : news;
 });
 
@@ -65,7 +66,7 @@ defineFunction('keepGuestQuests', async ({ guest: token }, { platform, signedIn 
   if (before?.guest) await takeOver(platform, before.uid, uid);
 });
 
-defineFunction('questTicks', async ({ quest, job, ticks, done }, call) => {
+defineFunction('questTicks', async ({ quest, job, ticks, done, request }, call) => {
   const tick = async (journal: Journal, now: number) => {
     const copy = structuredClone(await journal.copyOf(quest));
     const entries = copy?.jobs[job]?.check;
@@ -74,7 +75,8 @@ defineFunction('questTicks', async ({ quest, job, ticks, done }, call) => {
       if (Boolean(entry.check) !== Boolean(ticks[at])) entry.check = ticks[at];
     return journal.settle(done ? testJob(copy, job, { now }) : { ...none(), quest: copy });
   };
-  return inJournal(call.platform, call.signedIn('guests too').uid, quest, tick, await isHere(call));
+  const { uid } = call.signedIn('guests too');
+  return inJournal(call.platform, uid, quest, tick, { isHere: await isHere(call), request });
 });
 
 defineFunction('questObstacles', async ({ quest }, { platform, read, signedIn }) => {

@@ -27,10 +27,11 @@ async function takeTicket(
   { uid, guest }: Caller,
   platform: Platform,
 ): Promise<{ name: string }> {
+  const { request } = asked;
   const { token, event } = asked.room
     ? await ticketedRoom(platform.documents, asked.room)
     : { token: asked.token ?? '', event: asked.eventId };
-  return settle(platform.documents, { by: uid, reason: 'gift', about: event }, async (deal) => {
+  return settle(platform.documents, { by: uid, reason: 'gift', about: event, request }, async (deal) => {
     const sold = await checkIn(deal, { token, event, number: asked.ticketId, uid });
     const room = asked.room && !guest && (await deal.get(documents.rooms().at(asked.room).path));
     if (room && room.key)

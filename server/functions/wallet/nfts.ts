@@ -3,7 +3,7 @@ import { DEFAULT_WORLD } from '../../../src/model/platform';
 import { editsRoom, worldOf, type Grounds } from '../../../src/model/rights';
 import type { Documents, Fields } from '../../contracts';
 import { HttpFault } from '../../web/http';
-import { keepsWallet, world, type Account } from '../../wealth';
+import { keepsWallet, settle, world, type Account } from '../../wealth';
 import { nameOf } from '../../wealth/money';
 import { newMint, uniqueAt, type Unique } from '../../wealth/nfts';
 import { defineFunction, type Call } from '../registry';
@@ -36,25 +36,27 @@ defineFunction('getWalletNFTs', async ({ nft }, { platform }) => {
  */
 defineFunction('createNFT', async (question, { platform, signedIn }) => {
   const { uid } = signedIn();
-  const { img, url, name, token, walletKind, walletId } = question;
+  const { img, url, name, token, walletKind, walletId, request } = question;
   const props = (question.props ?? {}) as Fields;
   const owner: Account =
     walletKind && walletId
       ? { kind: walletKind, id: walletId }
       : { kind: 'event', id: String(props.map || DEFAULT_WORLD) };
-  const mint = newMint();
+  const fresh = newMint();
   const attributes = Object.entries({ ...props, tokenId: token }).map(([trait_type, value]) => ({
     trait_type,
     value,
   }));
-  await platform.documents.step(async (step) => {
+  const order = { by: uid, reason: 'craft', about: name, request } as const;
+  const mint = await settle(platform.documents, order, async (deal) => {
     const mayMake =
-      (await keepsWallet(step, uid, owner)) &&
-      (await mayIssue(step, uid, token)) &&
-      (!props.room || (await edits(step, uid, props.room)));
+      (await keepsWallet(deal, uid, owner)) &&
+      (await mayIssue(deal, uid, token)) &&
+      (!props.room || (await edits(deal, uid, props.room)));
     if (!mayMake) throw new HttpFault(403, 'This is not yours to make.');
-    const made = { mint, holder: nameOf(owner), name, image: img, description: '', uri: url, attributes };
-    step.set(uniqueAt(mint), made);
+    const made = { mint: fresh, holder: nameOf(owner), name, image: img, description: '', uri: url };
+    deal.set(uniqueAt(fresh), { ...made, attributes });
+    return fresh;
   });
   return { nft: { mint: { address: mint } } };
 });

@@ -64,10 +64,10 @@ defineFunction('tokenForTokenTransaction', async (question, { signedIn, platform
 });
 
 /** Rewards come from the functions that know what they are for; by hand, only who runs the platform grants them. */
-defineFunction('sendLamports', async ({ uid: receiver, quantity }, { signedIn, platform }) => {
+defineFunction('sendLamports', async ({ uid: receiver, quantity, request }, { signedIn, platform }) => {
   const { uid } = signedIn();
   const from = world(DEFAULT_WORLD);
-  await settle(platform.documents, { by: uid, reason: 'reward' }, async (deal) => {
+  await settle(platform.documents, { by: uid, reason: 'reward', request }, async (deal) => {
     await checkPayer(deal, uid, from);
     await checkReceiver(deal, from, person(receiver));
     await pay(deal, from, person(receiver), quantity / 1e9);

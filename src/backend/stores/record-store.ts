@@ -213,19 +213,23 @@ export class RecordStore {
 
   /**
    * Files a new record under the millisecond of its making, or the next one that is free: it replaces nobody's. `make`
-   * gets the number, and what it made is given back.
+   * gets the number, and what it made is given back. An earlier try may have been stored, though nobody heard of it: `ours`
+   * knows what it left there, and gives what is to stand there now.
    */
   async addAt<T extends object>(
     place: CollectionPath<T>,
     time: number,
     make: (time: number) => T,
+    ours = (present: T): T | undefined => (sameValue(present, make(time)) ? present : undefined),
   ): Promise<T> {
     const spot = place.at(time);
     // Two that are alike would take each other for their own work.
-    if (this.filing.has(spot.path)) return this.addAt(place, time + 1, make);
+    if (this.filing.has(spot.path)) return this.addAt(place, time + 1, make, ours);
     this.filing.add(spot.path);
-    const filed = this.edit(spot, (present) => (present ? undefined : make(time)));
-    return (await filed.finally(() => this.filing.delete(spot.path))) ?? this.addAt(place, time + 1, make);
+    const filed = this.edit(spot, (present) => (present ? ours(present) : make(time)));
+    return (
+      (await filed.finally(() => this.filing.delete(spot.path))) ?? this.addAt(place, time + 1, make, ours)
+    );
   }
 
   async remove<T>(place: DocumentPath<T>): Promise<void> {

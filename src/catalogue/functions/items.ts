@@ -47,7 +47,7 @@ export const itemFunctions = {
   openContainer: post({ room: id, container: id }, done),
 
   /** Puts a piece of clothing on, and takes off what was worn in its place; or takes it off. */
-  wearItem: post({ item: id, on: flag }, json<ItemDocument>()),
+  wearItem: post({ item: id, on: flag, request }, json<ItemDocument>()),
   /** A new name for a key, a name and a link for a page. */
   labelItem: post({ item: id, name: words, link: optional(text) }, json<ItemDocument>()),
   /**

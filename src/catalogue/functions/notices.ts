@@ -1,5 +1,5 @@
 import { done, get, json, post } from './declare';
-import { email, oneOf, optional, text, words } from './readers';
+import { email, id, oneOf, optional, text, words } from './readers';
 
 /** Messages that leave the platform: to devices and by mail. */
 export const noticeFunctions = {
@@ -11,7 +11,13 @@ export const noticeFunctions = {
     { title: words, message: optional(text), kind: oneOf('all') },
     json<{ delivered: number }>(),
   ),
-  /** A request from one of the public pages' contact forms. */
-  postMail: post({ name: text, email: text, phone: text, subject: optional(text), comment: text }, done),
+  /** What somebody writes in one of the public pages' contact forms. With the same `request` it is one letter. */
+  postMail: post(
+    {
+      ...{ name: text, email: text, phone: text, subject: optional(text), comment: text },
+      request: optional(id),
+    },
+    done,
+  ),
   subscribeMail: post({ email }, done),
 };

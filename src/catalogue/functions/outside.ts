@@ -35,6 +35,8 @@ export const outsideFunctions = {
       room: optional(id),
       vantoraEvent: optional(id),
       key: optional(text),
+      /** The page's own id of the request: a ticket lets in once, and whoever didn't hear of it may ask again. */
+      request: optional(id),
     },
     json<unknown>(),
   ),

@@ -3,6 +3,9 @@ import type { QuestNews } from '../../model/quests/news';
 import { done, json, post } from './declare';
 import { flag, id, list, number, oneOf, optional, text, words } from './readers';
 
+/** The page's own id of the request: sent again with the same one, nothing is given or noted twice. */
+const request = optional(id);
+
 /**
  * Quests and characters. A page says what its user did; what that means, and what it brings, stands in the stored
  * records.
@@ -14,6 +17,7 @@ export const questFunctions = {
       ...{ npc: id, node: text, company: optional(id), language: optional(oneOf('pt', 'es', 'en')) },
       /** Where the user is. */
       room: optional(id),
+      request,
     },
     json<QuestNews>(),
   ),
@@ -34,6 +38,7 @@ export const questFunctions = {
       check: optional(number),
       /** Gives it anew, from the beginning. */
       restart: optional(flag),
+      request,
     },
     json<QuestNews>(),
   ),
@@ -42,7 +47,10 @@ export const questFunctions = {
   /** Whoever was here as a guest, as that session's token proves, has signed in: what they did as one is theirs. */
   keepGuestQuests: post({ guest: words }, done),
   /** The ticks of a checklist job; `done` when the user wants to hear whether they are right. */
-  questTicks: post({ quest: id, job: number, ticks: list(flag), done: optional(flag) }, json<QuestNews>()),
+  questTicks: post(
+    { quest: id, job: number, ticks: list(flag), done: optional(flag), request },
+    json<QuestNews>(),
+  ),
   /** What in the user's copy can't be done any more, with the reason: a room, a character or a thing has gone. */
   questObstacles: post(
     { quest: id },

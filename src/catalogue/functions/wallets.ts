@@ -77,7 +77,7 @@ export const walletFunctions = {
   getWalletNFTs: get({ uid: id, nft: id }, json<WalletNft>()),
   getDatabaseNFTs: get({ uid: id }, json<StoredNft[]>()),
   getNFTByOwner: post({ idFrom: id, kindFrom: kind }, json<StoredNft[]>()),
-  sendLamports: get({ uid: id, quantity: number }, done),
+  sendLamports: get({ uid: id, quantity: number, request }, done),
   sendWalletMail: get({ uid: id, email }, done),
   createNFT: post(
     {
@@ -89,6 +89,7 @@ export const walletFunctions = {
       token: anyText,
       walletKind: optional(kind),
       walletId: optional(id),
+      request,
     },
     json<{ nft: { mint: { address: string } } }>(),
   ),

@@ -83,7 +83,7 @@ export class BoardModalComponent implements OnDestroy {
       // Another list may have been opened meanwhile.
       if (list === this.list) this.cards.set(cardsFor(cards, looks?.cards ?? {}, this.member));
     } catch {
-      this.failed.set(true);
+      if (list === this.list) this.failed.set(true);
     }
   }
 

@@ -1,6 +1,5 @@
 import { call } from '../../backend/call';
 import type { ItemDocument } from '../../model/item';
-import { newId } from '../../model/ids';
 import './make-key.texts';
 import type { Page } from './page';
 import { refusalText } from './refusals.texts';
@@ -17,7 +16,6 @@ export async function makeKey({
   text,
 }: Pick<Page, 'backend' | 'dialogs' | 'open' | 'state' | 'text'>): Promise<boolean> {
   const room = state.room!;
-  const request = newId();
   let key: ItemDocument | undefined;
   const { confirmed } = await dialogs.ask({
     title: text('KEY_MAKE'),
@@ -27,7 +25,7 @@ export async function makeKey({
     cancel: text('CANCEL'),
     work: async ({ name }) => {
       try {
-        key = await call('makeRoomKey', { room: room.id, ...(name && { name: String(name) }), request });
+        key = await call('makeRoomKey', { room: room.id, ...(name && { name: String(name) }) });
         return undefined;
       } catch (error) {
         return refusalText(error, { text });

@@ -1,5 +1,6 @@
 import { ErrorHandler, inject, Injectable, Injector } from '@angular/core';
 import { CallRefused } from '../../backend/call';
+import { isBrokenOff } from '../../backend/until-reached';
 import { Toasts } from '../kit/toasts/toasts.service';
 import { TranslationService } from '../texts/translation.service';
 import type { Page } from './page';
@@ -20,10 +21,13 @@ export function tellUndone(error: unknown, { toasts, text }: Pick<Page, 'toasts'
 
 /** Whether the server has refused something, or couldn't be asked: all else is a fault of the page's own. */
 export function isUndone(error: unknown): boolean {
-  const { name, code, message } = (error ?? {}) as Partial<Record<string, unknown>>;
-  if (error instanceof CallRefused || name === 'FirebaseError' || code === 'PERMISSION_DENIED') return true;
-  // Each browser has words of its own for a request that didn't get through.
-  return error instanceof TypeError && /failed to fetch|networkerror|load failed/i.test(String(message));
+  const { name, code } = (error ?? {}) as Partial<Record<string, unknown>>;
+  return (
+    error instanceof CallRefused ||
+    name === 'FirebaseError' ||
+    code === 'PERMISSION_DENIED' ||
+    isBrokenOff(error)
+  );
 }
 
 /** An error that came out of a promise. */

@@ -40,6 +40,8 @@ export class WalletService {
   readonly balance = signal(0);
   /** Counts how often money was asked for: something may have come or gone, of any currency. */
   readonly news = signal(0);
+  private asked = 0;
+  private heard = 0;
   private readonly state = inject(AppDataService);
   private readonly config = connectedBackend().config;
 
@@ -63,8 +65,12 @@ export class WalletService {
   /** Asks for the user's balance anew, for all who show it. */
   async refresh(): Promise<number> {
     const user = this.state.instagramUser;
-    if (user) this.state.balance = await this.getBalance(user);
-    this.balance.set(this.state.balance);
+    const turn = ++this.asked;
+    const balance = user ? await this.getBalance(user) : this.state.balance;
+    // What was asked later and answered sooner is the truth.
+    if (turn < this.heard) return this.state.balance;
+    this.heard = turn;
+    this.balance.set((this.state.balance = balance));
     this.news.update((count) => count + 1);
     return this.state.balance;
   }
@@ -161,6 +167,7 @@ export class WalletService {
   }
 }
 
+/** The thing itself is the server's to know: it changes with each piece of it that is sold. */
 function questionOf({
   from,
   to,
@@ -174,5 +181,5 @@ function questionOf({
   const [dbIdTo = null, dbKindTo = null] = target ?? [];
   const wallets = { idFrom: from.id, kindFrom: from.kind, idTo: to.id, kindTo: to.kind };
   const containers = { dbIdTo, dbKindTo, dbIdFrom, dbKindFrom };
-  return { ...wallets, token, quantity, item, ...containers, request: newId() };
+  return { ...wallets, token, quantity, item: item && { objectId: item.objectId }, ...containers };
 }

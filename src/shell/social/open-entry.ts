@@ -36,6 +36,8 @@ export class OpenEntry implements OnDestroy {
   private place?: Promise<Place | undefined>;
   private seen?: Promise<void>;
   private endComments = () => {};
+  /** Whoever presses again means the same comment, which may have arrived. */
+  private tried?: RoomComment;
 
   get isMine(): boolean {
     const { socialRoom, instagramUser } = this.page.state;
@@ -52,6 +54,7 @@ export class OpenEntry implements OnDestroy {
       return false;
     }
     Object.assign(state, { socialRoom: entry, comments: [] });
+    this.tried = undefined;
     this.place = this.findPlace(entry);
     // Whoever enters is told; until then nobody has to know.
     this.place.catch(() => undefined);
@@ -91,14 +94,11 @@ export class OpenEntry implements OnDestroy {
       await offerAccount(this.page, 'FEED_NEEDS_ACCOUNT');
       return false;
     }
-    const comment: RoomComment = {
-      time: Date.now(),
-      comment: text,
-      user: { uid, name, profile_picture },
-      uid,
-    };
+    const fresh = { time: Date.now(), comment: text, user: { uid, name, profile_picture }, uid };
+    const comment = (this.tried = this.tried?.comment === text ? this.tried : fresh);
     try {
       await this.page.backend.addComment(user, socialRoom, comment);
+      this.tried = undefined;
       return true;
     } catch (error) {
       this.tellUnsaved(error);

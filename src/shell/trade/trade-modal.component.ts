@@ -1,7 +1,6 @@
 import { computed, Component, inject, type OnDestroy, signal } from '@angular/core';
 import { asRead } from '../../backend/as-read';
 import { call } from '../../backend/call';
-import { newId } from '../../model/ids';
 import { MOST_THINGS, type TradeOffer } from '../../model/trade';
 import { NumberComponent } from '../kit/forms/number.component';
 import { AmountComponent } from '../kit/lists/amount.component';
@@ -122,7 +121,7 @@ export class TradeModalComponent implements OnDestroy {
     if (Number.isNaN(price)) return Promise.resolve();
     const to = this.trader()!.uid;
     return this.deal('send', async () => {
-      await call('offerTrade', { to, things: this.things(), price, request: newId() });
+      await call('offerTrade', { to, things: this.things(), price });
       this.clear();
       this.page.toasts.show(this.page.text('TRADE_SENT'), 'exchange');
     });
@@ -130,7 +129,7 @@ export class TradeModalComponent implements OnDestroy {
 
   protected answer({ id }: TradeOffer, accept: boolean): Promise<void> {
     return this.deal(id, async () => {
-      await call('answerTrade', { trade: id, accept, request: newId() });
+      await call('answerTrade', { trade: id, accept });
       if (accept) this.page.toasts.show(this.page.text('TRADE_DONE'), 'check');
     });
   }

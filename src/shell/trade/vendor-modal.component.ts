@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { computed, Component, inject, type OnDestroy, signal } from '@angular/core';
 import { call } from '../../backend/call';
 import { dialogOf } from '../../backend/dialog-of';
-import { isGuest, newId } from '../../model/ids';
+import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import { spokenIn } from '../../model/npc-dialog';
 import { safeUrl } from '../../model/safe-url';
@@ -131,7 +131,7 @@ export class VendorModalComponent implements OnDestroy {
   }
 
   protected putOnSale({ objectId, name }: ItemDocument, { quantity, price }: Wish): Promise<void> {
-    const wish = { npc: this.stall.npc()!.id, item: objectId!, quantity, price, request: newId() };
+    const wish = { npc: this.stall.npc()!.id, item: objectId!, quantity, price };
     return this.deal(async () => {
       await call('putOnSale', wish);
       this.page.toasts.show(`${name}: ${this.page.text('VENDOR_SALE')}`, 'shop');
@@ -139,9 +139,7 @@ export class VendorModalComponent implements OnDestroy {
   }
 
   protected recover({ objectId }: ItemDocument): Promise<void> {
-    return this.deal(() =>
-      call('takeOffSale', { npc: this.stall.npc()!.id, item: objectId!, request: newId() }),
-    );
+    return this.deal(() => call('takeOffSale', { npc: this.stall.npc()!.id, item: objectId! }));
   }
 
   protected buyZintels(missing: number): void {

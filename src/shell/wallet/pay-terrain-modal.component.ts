@@ -1,6 +1,5 @@
 import { computed, Component, inject, type OnDestroy, signal, viewChild } from '@angular/core';
-import { call } from '../../backend/call';
-import { newId } from '../../model/ids';
+import { call, CallRefused } from '../../backend/call';
 import type { MapPoint } from '../../model/map-point';
 import { SMALLEST_PURCHASE } from '../../model/money';
 import { safeUrl } from '../../model/safe-url';
@@ -33,8 +32,6 @@ export class PayTerrainModalComponent implements OnDestroy {
   );
   protected readonly address = safeUrl;
   protected processing = false;
-  /** The same wish keeps its id, so that trying again never pays twice. */
-  private request = newId();
   private readonly form = viewChild(CardFormComponent);
   private readonly topUp = inject(TopUp);
   private readonly page = inject(Page);
@@ -49,7 +46,6 @@ export class PayTerrainModalComponent implements OnDestroy {
   protected reloadData(terrain?: MapPoint): void {
     if (!terrain) return;
     this.terrain.set(terrain);
-    this.request = newId();
     void this.count();
   }
 
@@ -76,7 +72,7 @@ export class PayTerrainModalComponent implements OnDestroy {
     const { dialogs, open, state, text } = this.page;
     const event = String(state.event?.id);
     try {
-      const { room } = await call('buyPlot', { event, plot, price, request: this.request });
+      const { room } = await call('buyPlot', { event, plot, price });
       open.close('payTerrainModal');
       await dialogs.ask({
         title: text('SUCCESS'),
@@ -88,8 +84,9 @@ export class PayTerrainModalComponent implements OnDestroy {
       const reason = reasonOf(error);
       // Somebody was quicker: there is nothing left to pay for.
       if (reason === 'taken') open.close('payTerrainModal');
-      const why = reason && refusalText(error, { text });
-      await dialogs.fail(why || text('PURCHASE_TERRAIN_MODAL_10'));
+      // Without an answer nobody knows whether it is still for sale.
+      const isRefused = error instanceof CallRefused;
+      await dialogs.fail(refusalText(error, { text }, isRefused ? 'PURCHASE_TERRAIN_MODAL_10' : undefined));
     }
   }
 

@@ -2,11 +2,13 @@ import '@angular/compiler';
 import { Injector, runInInjectionContext } from '@angular/core';
 import { expect, test, vi } from 'vitest';
 import { CallRefused } from '../../backend/call';
+import { newDevice } from '../kit/forms/testing';
 import { Page } from '../services/page';
 import { WalletService } from '../services/wallet.service';
 import { TopUp } from './top-up';
 
 test('a card is charged once until that is answered, however often one presses, and each purchase is its own', async () => {
+  newDevice();
   const charge = async (_card: unknown, _quantity: number, id: string) => ({ id, payment: { waits: true } });
   const wallets = {
     buyZintels: vi.fn(charge),

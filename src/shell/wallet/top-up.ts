@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { Card } from '../../backend/cards';
+import { makeWish } from '../../backend/wishes';
 import type { WalletTransaction } from '../../catalogue';
-import { newId } from '../../model/ids';
 import type { Filling } from '../services/filling';
 import { Page } from '../services/page';
 import { reasonOf, refusalText } from '../services/refusals.texts';
@@ -16,8 +16,6 @@ export type Outcome = 'arrived' | 'waits' | 'failed';
 export class TopUp {
   private readonly wallets = inject(WalletService);
   private readonly page = inject(Page);
-  /** A payment keeps its id until it is answered: however often one presses, the card is charged once. */
-  private readonly asked = new Map<string, string>();
 
   async with(card: Card, quantity: number, filling?: Filling): Promise<Outcome> {
     const waiting = this.page.dialogs.wait(this.page.text('CARD_COMPONENT_11'));
@@ -52,19 +50,18 @@ export class TopUp {
   }
 
   private async charge(card: Card, quantity: number, wallet?: Filling['wallet']): Promise<WalletTransaction> {
-    const order = [wallet?.kind, wallet?.id, quantity].join();
-    const request = this.asked.get(order) ?? newId();
-    this.asked.set(order, request);
+    // However often one presses, the card is charged once.
+    const { request, end } = makeWish(['card', wallet?.kind, wallet?.id, quantity].join());
     try {
       const charged = wallet
         ? await this.wallets.buyZintelsSpec(card, quantity, wallet.id, wallet.kind, request)
         : await this.wallets.buyZintels(card, quantity, request);
-      this.asked.delete(order);
+      end('done');
       // The answer was lost, and the money has been fetched from the history since: this is a new purchase.
       return charged.payment?.waits === false ? await this.charge(card, quantity, wallet) : charged;
     } catch (error) {
       // Refused for good: the next try is another payment.
-      if (reasonOf(error)) this.asked.delete(order);
+      end(reasonOf(error) && 'refused');
       throw error;
     }
   }

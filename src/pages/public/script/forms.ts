@@ -1,3 +1,4 @@
+import { makeWish } from '../../../backend/wishes';
 import { ask } from './backend';
 
 const field = (id: string) => document.getElementById(id) as HTMLInputElement | HTMLTextAreaElement;
@@ -59,10 +60,14 @@ async function send(
   fields: Record<string, string>,
 ): Promise<'offline' | 'wrong' | 'failed' | undefined> {
   const body = Object.fromEntries(Object.entries(fields).map(([name, id]) => [name, field(id).value]));
+  // Whoever hears no answer presses again, and means one message.
+  const { request, end } = makeWish(`${path} ${JSON.stringify(body)}`);
   try {
-    const { status } = await ask(path, { body });
+    const { status } = await ask(path, { body: { ...body, request } });
+    end(status === 200 ? 'done' : undefined);
     return status === 200 ? undefined : status === 400 ? 'wrong' : 'failed';
   } catch {
+    end();
     return navigator.onLine ? 'failed' : 'offline';
   }
 }

@@ -58,9 +58,9 @@ export const common = {
     en: 'Your address is on the list.',
   },
   failed: {
-    pt: 'Não foi enviado. O que você escreveu continua aqui: tente de novo daqui a pouco.',
-    es: 'No se envió. Lo que escribiste sigue aquí: inténtalo de nuevo en un rato.',
-    en: 'It wasn’t sent. What you wrote is still here: try again in a moment.',
+    pt: 'O envio não foi confirmado. O que você escreveu continua aqui: tente de novo daqui a pouco.',
+    es: 'El envío no se confirmó. Lo que escribiste sigue aquí: inténtalo de nuevo en un rato.',
+    en: 'We couldn’t confirm that it was sent. What you wrote is still here: try again in a moment.',
   },
   offline: {
     pt: 'Você está sem conexão. O que você escreveu continua aqui.',

@@ -13,6 +13,7 @@ export class CompanyPage {
   company: CompanyDocument = {};
   /** No company has the id in the address. */
   missing = false;
+  private asked = '';
   private readonly records = inject(CompanyService).records;
 
   constructor() {
@@ -36,9 +37,12 @@ export class CompanyPage {
   }
 
   private async load(id: string): Promise<void> {
+    this.asked = id;
     const company = await this.records
       .read(documents.companies().at(id))
       .catch((error: unknown) => void console.error(error));
+    // Somebody has gone on to another company meanwhile.
+    if (id !== this.asked) return;
     this.missing = !company;
     this.company = { dbId: id, ...company };
     if (company) localStorage.setItem('company', JSON.stringify(this.company));

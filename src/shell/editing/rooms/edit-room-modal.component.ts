@@ -72,6 +72,7 @@ export class EditRoomComponent implements OnInit, OnDestroy {
   private readonly page = inject(Page);
   private readonly current = inject(CurrentWorld);
   private readonly panel = viewChild.required(SidePanelComponent);
+  private wanted?: RoomSection;
   private end = () => {};
   private leaveKey = () => {};
 
@@ -119,12 +120,17 @@ export class EditRoomComponent implements OnInit, OnDestroy {
   }
 
   protected async show(section: RoomSection): Promise<void> {
-    this.tool.set(await section.load());
+    this.wanted = section;
+    const tool = await section.load();
+    // The user may have chosen another one meanwhile, or closed the editor.
+    if (this.wanted !== section) return;
+    this.tool.set(tool);
     this.heading.set(section.text);
     this.panel().toTop();
   }
 
   protected back(): void {
+    this.wanted = undefined;
     this.tool.set(undefined);
     this.desk.undoing.set(undefined);
     this.desk.pointing.set(false);

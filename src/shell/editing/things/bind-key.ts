@@ -1,5 +1,4 @@
 import { call } from '../../../backend/call';
-import { newId } from '../../../model/ids';
 import { saidIn } from '../../../model/npc-dialog';
 import type { ItemDocument } from '../../../model/item';
 import { editsHere } from '../../services/rights';
@@ -11,7 +10,6 @@ import { refusalText } from '../../services/refusals.texts';
 export async function bindKey({ objectId }: ItemDocument, host: Host): Promise<void> {
   const { backend, dialogs, state, text, toasts } = host;
   const room = state.room!;
-  const request = newId();
   // Locks know their keys by the stored name.
   const called = saidIn(room.wording, pageLanguage(), room.key ?? '');
   const storedName = (name: unknown) => (name === called && room.key) || String(name).trim();
@@ -30,7 +28,7 @@ export async function bindKey({ objectId }: ItemDocument, host: Host): Promise<v
     work: async ({ name, master }) => {
       const key = { room: room.id, item: objectId!, name: storedName(name), master: master === true };
       try {
-        await call('bindKey', { ...key, request });
+        await call('bindKey', key);
         return undefined;
       } catch (error) {
         return refusalText(error, { text });

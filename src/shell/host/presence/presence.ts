@@ -43,6 +43,7 @@ export class Presence {
   private readonly leftBehind: LeftBehind;
   private watcher?: Watcher;
   private entered?: Promise<void>;
+  private hasLeft = false;
   /** The space that the user is in; in a grid it follows from the place. */
   space: SpaceId;
   private reportedAt = 0;
@@ -88,7 +89,9 @@ export class Presence {
     };
     // A failed entry is logged where it began.
     this.entered?.then(
-      () => this.own.replace({ ...place, ch: this.ports.state.channel }),
+      () => {
+        if (!this.hasLeft) this.own.replace({ ...place, ch: this.ports.state.channel });
+      },
       () => undefined,
     );
     if (!sameSpace(seen.space, this.space)) this.look(seen.space);
@@ -123,6 +126,7 @@ export class Presence {
   }
 
   async leave(): Promise<void> {
+    this.hasLeft = true;
     this.watcher?.end();
     this.leftBehind.end();
     this.people.keep([]);
@@ -139,6 +143,8 @@ export class Presence {
       where: [['sp', '==', spelled(this.space)]],
       order: ['ch', 'desc'],
     });
+    // Whoever has gone on meanwhile stands in another room.
+    if (this.hasLeft) return;
     const others = places.filter(({ uid }) => uid !== this.visit.uid);
     state.channel = channelFor(others, capacity || 1);
     this.stand();

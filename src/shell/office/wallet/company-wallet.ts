@@ -41,10 +41,10 @@ export class CompanyWallet {
           .catch(() => this.wallets.getCreateWallet('company', dbId));
       if (!this.forSale().length) this.forSale.set(await readShop(this.office.page));
       await this.getWalletContents();
-      this.state.set('open');
+      if (dbId === this.office.dbId) this.state.set('open');
     } catch (error) {
       console.warn('The company’s wallet is not known.', error);
-      this.state.set('failed');
+      if (dbId === this.office.dbId) this.state.set('failed');
     }
   }
 
@@ -54,6 +54,8 @@ export class CompanyWallet {
       this.wallets.getTokenBalance('company', dbId),
       this.wallets.getTransactions(dbId, 'company'),
     ]);
+    // Another company's office may have been opened meanwhile.
+    if (dbId !== this.office.dbId) return;
     const held = new Map(tokens.map(({ mint_address, ui_amount }) => [mint_address, ui_amount]));
     this.zintels.set(held.get(platform.currency) ?? 0);
     this.forSale.update((shop) => shop.map((entry) => ({ ...entry, quantity: held.get(entry.token) ?? 0 })));

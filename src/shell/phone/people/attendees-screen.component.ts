@@ -98,11 +98,13 @@ export class AttendeesScreenComponent {
   /** A large event is not read whole: the name is searched for where it is stored. */
   protected async searchAll(text: string): Promise<void> {
     this.search.set(text);
-    const known = this.members() ?? [];
-    if (!text.trim() || known.length < MOST || this.event()) return;
+    if (!text.trim() || (this.members()?.length ?? 0) < MOST || this.event()) return;
     const found = await this.read(text.trim()).catch(() => []);
-    const fresh = found.filter(({ uid }) => !known.some((member) => member.uid === uid));
-    if (fresh.length) this.members.set([...known, ...fresh]);
+    // Answers to what was typed before and after may have come in any order.
+    this.members.update((known = []) => [
+      ...known,
+      ...found.filter(({ uid }) => !known.some((member) => member.uid === uid)),
+    ]);
   }
 
   protected meet(person: Someone): void {

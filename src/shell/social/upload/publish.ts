@@ -1,5 +1,4 @@
 import { documents } from '../../../catalogue';
-import { newId } from '../../../model/ids';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import type { RoomRecord } from '../../../model/room';
 import type { SocialEntry } from '../../../model/social';
@@ -30,7 +29,13 @@ export async function foundRoom(
   { id, again }: { id: string; again: boolean },
 ): Promise<RoomRecord> {
   const room = { ...record, id };
-  if (!again) return records.addAt(documents.rooms(), Number(id), (time) => ({ ...room, id: String(time) }));
+  if (!again)
+    return records.addAt(
+      documents.rooms(),
+      Number(id),
+      (time) => ({ ...room, id: String(time) }),
+      (present) => (present.user === room.user ? { ...room, id: present.id } : undefined),
+    );
   await records.put(documents.rooms().at(id), room);
   return room;
 }
@@ -57,18 +62,22 @@ export async function showRoom(
   return (await records.edit(documents.socialEntries().at(id), (present) => present ?? card)) ?? card;
 }
 
+/** Puts a link on the feed. `id` stays the same until that is known to be done. */
 export function showLink(
   { records }: Backend,
   user: UserRecord,
   { name, description, link, photo }: Words & { link: string; photo: string },
+  id: string,
 ): Promise<SocialEntry> {
-  return records.addAt(documents.socialEntries(), Number(newId()), (time) => ({
-    user: posterOf(user),
-    id: String(time),
-    ...{ photo, name, description },
-    ...unseen,
-    owner: user.uid,
-    link,
-    kind: 'link',
-  }));
+  const words = { photo, name, description, link };
+  return records.addAt(
+    documents.socialEntries(),
+    Number(id),
+    (time) => ({
+      ...{ user: posterOf(user), id: String(time), ...words, ...unseen },
+      owner: user.uid,
+      kind: 'link',
+    }),
+    (present) => (present.owner === user.uid ? { ...present, ...words } : undefined),
+  );
 }

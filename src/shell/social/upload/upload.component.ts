@@ -70,6 +70,7 @@ export class UploadComponent {
   /** Of the room to come. */
   private id = '';
   private isFounded = false;
+  private linkId = '';
   /** The model as it is stored. */
   private scene?: Background3D;
 
@@ -194,7 +195,8 @@ export class UploadComponent {
   private doLink(user: UserRecord): Promise<SocialEntry> {
     const { link, photo } = this.words;
     const addresses = { link: linkFrom(link)!, photo: linkFrom(photo)! };
-    return showLink(this.page.backend, user, { ...this.words, ...addresses });
+    this.linkId ||= newId();
+    return showLink(this.page.backend, user, { ...this.words, ...addresses }, this.linkId);
   }
 
   private async makeRoom(user: UserRecord): Promise<SocialEntry | undefined> {
@@ -278,6 +280,6 @@ export class UploadComponent {
     this.refused.set([]);
     this.checked.set(false);
     this.typed.drop();
-    [this.id, this.isFounded] = ['', false];
+    [this.id, this.linkId, this.isFounded] = ['', '', false];
   }
 }

@@ -1,5 +1,4 @@
 import { call } from '../../../../backend/call';
-import { newId } from '../../../../model/ids';
 import { pointOf } from '../../../../model/spacial';
 import type { Host } from '../../../host/core/host';
 import { refusalText } from '../../../services/refusals.texts';
@@ -10,7 +9,6 @@ import './plots.texts';
 export async function buildRoom(host: Host): Promise<void> {
   const { dialogs, go, state, text } = host;
   const { x, y } = pointOf(state.instagramUser?.position);
-  const request = newId();
   let room = '';
   const { confirmed } = await dialogs.ask({
     title: text('PLOT_NAME_ASK'),
@@ -19,7 +17,7 @@ export async function buildRoom(host: Host): Promise<void> {
     cancel: text('CANCEL'),
     work: async ({ name }) => {
       try {
-        const wish = { father: state.room!.id, name: String(name), at: { x, y }, request };
+        const wish = { father: state.room!.id, name: String(name), at: { x, y } };
         ({ room } = await call('buildRoom', wish));
         return undefined;
       } catch (error) {
