@@ -1,4 +1,4 @@
-import type { LOD, Material, Mesh, Object3D } from 'three';
+import { Group, type LOD, type Material, type Mesh, type Object3D } from 'three';
 import type { Vector } from '../../engine/core';
 import { likenessOf, Together } from '../../engine/render';
 import type { Client } from '../client/client';
@@ -41,6 +41,12 @@ export const stillPart: WorldPart = {
   enter: (client) => new StillThings(client).end,
 };
 
+/** Things belong to the scene while others show their shapes: nothing here is drawn, or looked through for what has moved. */
+class Aside extends Group {
+  override visible = false;
+  override updateMatrixWorld(): void {}
+}
+
 /**
  * Takes things that stand still out of the picture, one by one, and draws their shapes together in their stead. The
  * things themselves stay what pointers and walkers meet. Whatever moves, looks different or carries something is itself
@@ -48,6 +54,7 @@ export const stillPart: WorldPart = {
  */
 class StillThings {
   readonly end: End;
+  private readonly aside = new Aside();
   private readonly flocks = new Map<string, Flock>();
   private readonly members = new Map<ItemEntity, Member>();
   /** Where the others stood at the last look. */
@@ -56,7 +63,8 @@ class StillThings {
   private isOver = false;
 
   constructor(private readonly client: Client) {
-    const { engine, display } = client;
+    const { engine, display, mainScene } = client;
+    mainScene.model()!.add(this.aside);
     // Entering has enough to do.
     const settled = client.once('settled', () => (this.lookedAt = engine.time));
     const drawing = display.on('drawing', (viewport) => {
@@ -67,6 +75,7 @@ class StillThings {
       client.off(settled);
       display.off(drawing);
       for (const member of [...this.members.values()]) this.free(member);
+      this.aside.removeFromParent();
       for (const { drawn } of this.flocks.values()) {
         drawn.removeFromParent();
         (drawn.material as Material).dispose();
@@ -123,7 +132,7 @@ class StillThings {
       return [drawn, place];
     });
     this.members.set(thing, member);
-    object.removeFromParent();
+    this.aside.add(object);
   }
 
   private flockFor(look: string, { geometry, material }: Mesh): Flock {
