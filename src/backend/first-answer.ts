@@ -1,8 +1,8 @@
-import type { SnapshotListenOptions } from 'firebase/firestore';
-
-/** Tells answers until it is stopped. A guess comes from the page's own memory, which found nothing. */
+/**
+ * Tells answers until it is stopped. A guess comes from the page's own memory, which found nothing: what the backend says
+ * to that follows, also where there is nothing indeed.
+ */
 type Follow<Answer> = (
-  options: SnapshotListenOptions,
   told: (answer: Answer, isGuess: boolean) => void,
   failed: (error: Error) => void,
 ) => () => void;
@@ -23,40 +23,22 @@ export function fromFirstAnswer<Answer>(
   failed: (error: Error) => void,
 ): () => void {
   let isKnown = false;
-  let endWaiting: (() => void) | undefined;
   let late: ReturnType<typeof setTimeout> | undefined;
-  const hear = (answer: Answer) => {
-    isKnown = true;
-    clearTimeout(late);
-    told(answer);
-  };
   const fail = (error: Error) => {
     clearTimeout(late);
     failed(error);
   };
-  // That there is nothing indeed would be no news to who has heard the guess.
-  const wait = () =>
-    follow(
-      { includeMetadataChanges: true },
-      (answer, isGuess) => {
-        if (isGuess) return;
-        endWaiting!();
-        if (!isKnown) hear(answer);
-      },
-      () => {},
-    );
-  const end = follow(
-    {},
-    (answer, isGuess) => {
-      if (isKnown || !isGuess) return hear(answer);
-      endWaiting ??= wait();
+  const end = follow((answer, isGuess) => {
+    if (isGuess && !isKnown) {
       late ??= setTimeout(fail, PATIENCE, new Error('The backend can’t be reached.'));
-    },
-    fail,
-  );
+      return;
+    }
+    isKnown = true;
+    clearTimeout(late);
+    told(answer);
+  }, fail);
   return () => {
     end();
-    endWaiting?.();
     clearTimeout(late);
   };
 }

@@ -73,7 +73,7 @@ export const watchFound = <T>(
   failed: (error: Error) => void = (error) => console.error('A list can’t be watched.', error),
 ): (() => void) =>
   fromFirstAnswer<{ found: KnownList<T>; isAnew: boolean }>(
-    (_options, told, failed) =>
+    (told, failed) =>
       askAgain((failed) => {
         let isHeard = false;
         let isAnew = true;

@@ -146,6 +146,18 @@ test('whoever may no longer change a room keeps what they have typed, and saves 
   end();
 });
 
+test('a room whose change is refused goes on as it is stored, on this page too', async () => {
+  const { backend, state } = await pageOf('rita');
+  await world.api.update(ROOM.path, { admin: [] });
+  const lock = () => backend.rooms.change(state.room!, { locked: true });
+  await expect(lock()).rejects.toThrow();
+  expect(state.room).not.toHaveProperty('locked', true);
+  await world.api.update(ROOM.path, { admin: ['rita'] });
+  await lock();
+  expect(state.room).toHaveProperty('locked', true);
+  expect(await world.api.get(ROOM.path)).toMatchObject({ locked: true });
+});
+
 test('a thing that somebody else has taken away meanwhile is not brought back by an open form', async () => {
   const { make, backend, toasts } = await pageOf('rita');
   const desk = make(ItemDesk);

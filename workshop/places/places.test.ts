@@ -27,15 +27,13 @@ describe.each(rooms.map((room) => [room.id, room] as const))('%s', (_, room) => 
   });
 });
 
-/** These have a wall a little too near. */
-const NARROW = ['lounge', 'workshop', 'cinema', 'school'];
 /** So far behind them, and a little higher, the camera stands, with some room around it. */
 const BEHIND = 3.85;
 const EYES = 1.6;
 const TILT = 0.16;
 
 test('nothing stands between the camera and whoever arrives', () => {
-  const arrivals = rooms.filter(({ id }) => id in places && !NARROW.includes(id));
+  const arrivals = rooms.filter(({ id }) => id in places);
   const hidden = arrivals.filter(({ start: { x, y, z, yaw }, place }) => {
     const back = new Vector3(-Math.sin(yaw), Math.cos(yaw), Math.tan(TILT)).normalize();
     const sight = new Ray(new Vector3(x, y, z + EYES), back);

@@ -100,16 +100,25 @@ export class RecordStore {
     failed = reportTo(this.backend, FAULT),
   ): () => void {
     return fromFirstAnswer<T | undefined>(
-      (options, tell, failed) =>
-        this.listen(
-          place,
-          options,
-          (document, { metadata }) => {
-            const record = asRead(document.data());
-            tell(record, record === undefined && metadata.fromCache);
-          },
-          failed,
-        ),
+      (tell, failed) => {
+        let endWaiting: (() => void) | undefined;
+        const wait = (record: T | undefined) => {
+          endWaiting!();
+          if (!record) tell(undefined, false);
+        };
+        const hear = (document: Known<T>, { metadata }: Pick<DocumentSnapshot, 'metadata'>) => {
+          const record = asRead(document.data());
+          const isGuess = record === undefined && metadata.fromCache;
+          tell(record, isGuess);
+          // That there is nothing indeed is no news to whoever has heard the guess.
+          if (isGuess) endWaiting ??= this.watchStored(place, wait, () => {});
+        };
+        const end = this.listen(place, {}, hear, failed);
+        return () => {
+          end();
+          endWaiting?.();
+        };
+      },
       told,
       failed,
     );
@@ -171,8 +180,8 @@ export class RecordStore {
   }
 
   /**
-   * Stores single fields; undefined takes one away. In `record`, where it is given, they change too, and what else was
-   * changed in it stays there as a preview. False when the record has been removed.
+   * Stores single fields; undefined takes one away. In `record`, where it is given, they change at once, unless that
+   * fails, and what else was changed in it stays there as a preview. False when the record has been removed.
    */
   async change<T extends object>(
     place: DocumentPath<T>,
@@ -180,8 +189,22 @@ export class RecordStore {
     record?: T,
     form: Form<T> = whole,
   ): Promise<boolean> {
+    const takeBack = record && tryOn(record, changes);
+    try {
+      return await this.store(place, changes, record, form);
+    } catch (error) {
+      takeBack?.();
+      throw error;
+    }
+  }
+
+  private async store<T extends object>(
+    place: DocumentPath<T>,
+    changes: Partial<T>,
+    record: T | undefined,
+    form: Form<T>,
+  ): Promise<boolean> {
     const fields = Object.fromEntries(Object.entries(changes).map(([key, value]) => [key, copyOf(value)]));
-    if (record) Object.assign(record, changes);
     const origin = record && originOf(record);
     if (record && origin?.path === place.path)
       return this.write(place, record, form, copyOf({ ...form({ ...origin.fields(), ...fields } as T) }));
@@ -298,6 +321,19 @@ export class RecordStore {
     adopt(record, place.path, held);
     return true;
   }
+}
+
+/** Changes a record. The function that it gives undoes that, but for what others have changed since. */
+function tryOn<T extends object>(record: T, changes: Partial<T>): () => void {
+  const before = { ...record };
+  Object.assign(record, changes);
+  return () => {
+    for (const field of Object.keys(changes) as (keyof T)[]) {
+      if (record[field] !== changes[field]) continue;
+      if (field in before) record[field] = before[field];
+      else delete record[field];
+    }
+  };
 }
 
 /** What the backend itself holds: it waits until there is a connection. */

@@ -62,6 +62,8 @@ export class AppComponent implements OnInit {
   private failed({ url, error }: NavigationError): void {
     const unknown = (error as { code?: unknown } | undefined)?.code === NO_ROUTE;
     if (!this.router.navigated) {
+      // The room's name and photo stand there until its screen comes, which takes them away.
+      document.getElementById('goingTo')?.remove();
       // The router has taken the address back, but it is what a reload is to try again.
       this.location.replaceState(url);
       this.showFrame('site', unknown ? 'route' : 'screen');

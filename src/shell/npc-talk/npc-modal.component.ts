@@ -28,7 +28,7 @@ import { GAME_FRAME } from '../host/core/world-port';
 import { IconComponent } from '../kit/icon/icon.component';
 import { ModalComponent } from '../kit/modal/modal.component';
 import { Page } from '../services/page';
-import { unsent } from '../services/unsent';
+import { unsent } from '../kit/forms/unsent';
 import { TranslateModule } from '../texts/translate.module';
 import { chooseNode } from './effects';
 import './npc.texts';

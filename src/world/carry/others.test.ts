@@ -50,7 +50,7 @@ function anaAndBen() {
   const follow = () => {
     for (let picture = 0; picture < 60; picture += 1) others.step(0.05);
   };
-  return { ana, ben, follow };
+  return { ana, ben, follow, others };
 }
 
 const IN_HAND = { at: 'hand', x: 0, y: 0, z: 0, rx: 0, ry: 0, rz: 0, size: 0 } as const;
@@ -65,6 +65,17 @@ test('what is put down and taken again goes on with its bearer for everybody', (
   follow();
   expect(ben.cup.place.x).toBeCloseTo(3);
   expect(ben.cup.isLifted).toBe(true);
+});
+
+test('whoever takes what somebody else has just put down takes it from there', () => {
+  const { ana, ben, follow, others } = anaAndBen();
+  const carried = new Carried(ana.client, ana.cup, () => undefined);
+  carried.moveTo({ x: 3 });
+  vi.advanceTimersByTime(200);
+  follow();
+  carried.keep();
+  expect(others.keep('cup')).toBe(false);
+  expect(ben.cup.place.x).toBeCloseTo(3);
 });
 
 test('in a picture it stays as far off as it was, where its bearer looks and in the picture they are in', () => {

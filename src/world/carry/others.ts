@@ -75,8 +75,7 @@ export class OthersHands {
   /** The same for a user who reaches for it. Whoever edits the room takes it out of any hand. */
   keep(objectId: string): boolean {
     const known = this.seen.get(objectId);
-    if (known?.stay) known.end();
-    else if (known && this.client.room.mayEdit) this.passOn(objectId, known.end);
+    if (known && (known.stay || this.client.room.mayEdit)) this.passOn(objectId, known.end);
     return this.has(objectId);
   }
 

@@ -43,7 +43,7 @@ export function cinema(): Room {
       },
     ],
     daylight: lampsOnly(1.9),
-    start: spot(0, 5.3, 0),
+    start: spot(0, 5.15, 0),
     arrivals: [spot(-1.2, 7.4, 0), spot(1.2, 7.4, 0)],
     mood: eveningMood,
     views: [

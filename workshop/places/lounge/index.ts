@@ -84,7 +84,7 @@ export function lounge(): Room {
       below: [0.3, 0.3, 0.28],
       exposure: 1.45,
     },
-    start: spot(0.4, 4.6, 0),
+    start: spot(0.4, 4.1, 0),
     arrivals: [spot(-1.4, 6.4, 0), spot(2.2, 6.4, 0)],
     mood: {
       sky: '#f2f5f2',

@@ -65,7 +65,7 @@ export function school(): Room {
     ],
     daylight: throughWindows,
     // A step further in than the door: there is room to see one’s own back.
-    start: spot(0, 1.2, 0),
+    start: spot(0, 1.15, 0),
     arrivals: [spot(-1, 3.4, 0), spot(0.9, 3.7, 0)],
     mood: dayMood,
     views: [

@@ -48,7 +48,7 @@ export function workshop(): Room {
       below: [0.3, 0.3, 0.28],
       exposure: 1.5,
     },
-    start: spot(1, 3.9, 0),
+    start: spot(1, 3.25, 0),
     arrivals: [spot(-1.4, 5.6, 0), spot(1.4, 5.6, 0)],
     mood: {
       sky: '#f3f1e8',

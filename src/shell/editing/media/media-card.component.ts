@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { Component, computed, inject, input, type OnInit, output, signal } from '@angular/core';
 import type { AddressMedia, Media, MediaList } from '../../../model/room';
 import { FileDropComponent, type SendFile } from '../../kit/files/file-drop.component';
 import { NumberComponent } from '../../kit/forms/number.component';
@@ -114,7 +114,7 @@ import './media.texts';
     }
   `,
 })
-export class MediaCardComponent {
+export class MediaCardComponent implements OnInit {
   readonly entry = input.required<Media>();
   readonly list = input.required<MediaList>();
   readonly mayEdit = input(false);
@@ -145,6 +145,13 @@ export class MediaCardComponent {
   private readonly page = inject(Page);
   private readonly senders = new Map<FileField, SendFile<Media>>();
 
+  /** Stores what could not be when its field was left. */
+  ngOnInit(): void {
+    const waiting = this.mayEdit() ? this.typed.changes() : {};
+    if ('name' in waiting) void this.rename();
+    if ('address' in waiting) void this.readdress();
+  }
+
   protected preview(): string {
     return this.list() === 'models' ? (pictureIn(this.entry(), 'models') ?? '') : this.address();
   }
@@ -158,7 +165,10 @@ export class MediaCardComponent {
     if (known) return known;
     const send: SendFile<Media> = async (file, progress) => {
       if (field === 'model') await this.models.pass(file);
-      return this.media.replace(this.entry(), this.list(), field, file, progress);
+      const changed = await this.media.replace(this.entry(), this.list(), field, file, progress);
+      // An address that was typed before gives way to the file's.
+      this.typed.drop(['address']);
+      return changed;
     };
     this.senders.set(field, send);
     return send;

@@ -1,10 +1,12 @@
 import '@angular/compiler';
 import { Injector, runInInjectionContext } from '@angular/core';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { documents } from '../../../catalogue';
 import type { ItemDocument } from '../../../model/item';
 import { copyOf } from '../../../model/merge';
 import { adopt } from '../../../model/origin';
 import { CurrentWorld } from '../../host/core/current-world';
+import { atLeaving } from '../../host/core/visit';
 import { Page } from '../../services/page';
 import { ItemDesk } from './item-desk';
 
@@ -36,8 +38,9 @@ function slowStore(first: ItemDocument) {
   return { backend: { items, records }, arrive: () => arrive() };
 }
 
-test('whoever opens a thing again at once finds it as they left it, and so it stays once it is stored', async () => {
-  const thing = { objectId: '1', owner: 'ana', name: 'Caixa', animation: '', triggers: {} } as ItemDocument;
+const thing = { objectId: '1', owner: 'ana', name: 'Caixa', animation: '', triggers: {} } as ItemDocument;
+
+function openDesk() {
   const { backend, arrive } = slowStore(thing);
   const user = { uid: 'ana', space: 0 };
   const state = { room: { id: '7', user: 'ana' }, instagramUser: user, admin: true, grounds: {} };
@@ -50,6 +53,11 @@ test('whoever opens a thing again at once finds it as they left it, and so it st
   });
   const desk = runInInjectionContext(injector, () => new ItemDesk());
   desk.open(thing);
+  return { desk, backend, state, arrive };
+}
+
+test('whoever opens a thing again at once finds it as they left it, and so it stays once it is stored', async () => {
+  const { desk, arrive } = openDesk();
   desk.change({ animation: 'rotateZ' });
   desk.close();
   desk.open(thing);
@@ -58,4 +66,16 @@ test('whoever opens a thing again at once finds it as they left it, and so it st
   arrive();
   await new Promise((done) => setTimeout(done));
   expect(desk.item()).toMatchObject({ animation: 'rotateZ' });
+});
+
+test('what was changed in a thing is stored in its own room, also when its user goes on to another one at once', async () => {
+  const { desk, backend, state } = openDesk();
+  const save = vi.spyOn(backend.items, 'save');
+  desk.change({ name: 'Baú' });
+  for (const leave of atLeaving) leave();
+  state.room = { id: '8', user: 'ana' };
+  expect(desk.item()).toBeUndefined();
+  await Promise.resolve();
+  const [place, stored] = save.mock.calls[0]!;
+  expect([place, stored]).toMatchObject([{ path: documents.roomItems('7').path }, { name: 'Baú' }]);
 });

@@ -8,6 +8,7 @@ import { sameSpace } from '../../../model/same-space';
 import { CurrentWorld } from '../../host/core/current-world';
 import type { Host } from '../../host/core/host';
 import { placeIn } from '../../host/core/places';
+import { atLeaving } from '../../host/core/visit';
 import { Page } from '../../services/page';
 import { editsHere } from '../../services/rights';
 import { noteMove } from '../../host/core/steps';
@@ -48,6 +49,7 @@ export class ItemDesk implements OnDestroy {
 
   constructor() {
     unfinished.add(this.stored);
+    atLeaving.add(this.leave);
   }
 
   get host(): Host {
@@ -180,8 +182,12 @@ export class ItemDesk implements OnDestroy {
     this.item.set(undefined);
   }
 
+  /** A thing stays in its room. */
+  private readonly leave = (): void => this.close();
+
   ngOnDestroy(): void {
     unfinished.delete(this.stored);
+    atLeaving.delete(this.leave);
     this.close();
   }
 

@@ -178,7 +178,7 @@ export class ItemLookComponent {
     if (!chosen || this.desk.item() !== item) return;
     // People look around in the library, and may come back with something of another list.
     const given = LISTS.find(({ list }) => list === chosen.list);
-    if (!given) return;
+    if (!given) return void this.page.toasts.show(this.page.text('KIT_WRONG_KIND'), 'warning');
     this.pack.set(chosen.pack ?? '');
     this.choose(given, idOf(chosen.entry));
   }

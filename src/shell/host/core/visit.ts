@@ -26,6 +26,9 @@ export function whileInside(part: VisitPart): void {
   duringVisits((visit, host) => (host.view.withoutWorld ? undefined : part(visit, host)));
 }
 
+/** What was opened during a visit and belongs to its room: called while the user is still there. */
+export const atLeaving = new Set<() => void>();
+
 /** Starts every part. One that fails leaves the others alone. */
 export function startParts(visit: Visit, host: Host): () => void {
   const ends = parts.flatMap((part) => {
@@ -37,6 +40,6 @@ export function startParts(visit: Visit, host: Host): () => void {
     }
   });
   return () => {
-    for (const end of ends.reverse()) end();
+    for (const end of [...atLeaving, ...ends.reverse()]) end();
   };
 }

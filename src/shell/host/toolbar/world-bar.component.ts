@@ -18,6 +18,7 @@ import { PeoplePanelComponent } from './people-panel.component';
   templateUrl: './world-bar.component.html',
   styleUrl: './world-bar.component.css',
   host: {
+    '(pointerdown)': 'press()',
     '(click)': 'backToWorld($event)',
     '(document:fullscreenchange)': 'fullScreen.set(isFullScreen())',
     // A click into the world's frame is heard nowhere else.
@@ -35,8 +36,8 @@ export class WorldBarComponent {
   protected readonly panning = signal(false);
   private readonly allTools = inject(FEATURES).flatMap(({ tool = [] }) => tool);
   private emojisShow = false;
-  /** Of panels beside the world, when the bar was last clicked. */
-  private openings = panelOpenings();
+  /** Of panels beside the world, when the bar was last pressed. */
+  private openings = 0;
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   /** Whoever the user can meet here. */
@@ -106,13 +107,16 @@ export class WorldBarComponent {
     for (const panel of this.element.querySelectorAll<HTMLElement>(':popover-open')) panel.hidePopover();
   }
 
+  protected press(): void {
+    this.openings = panelOpenings();
+  }
+
   /** After a click, though not after a key, the user walks on with the keyboard, unless a panel has opened. */
   protected backToWorld({ detail }: MouseEvent): void {
     // The browser opens a panel only after the click has been heard.
     setTimeout(() => {
-      const opened = panelOpenings() !== this.openings;
-      this.openings = panelOpenings();
-      if (detail === 0 || opened || document.querySelector(':popover-open:not(kit-toasts), dialog[open]'))
+      const isOpened = panelOpenings() !== this.openings;
+      if (detail === 0 || isOpened || document.querySelector(':popover-open:not(kit-toasts), dialog[open]'))
         return;
       document.getElementById(GAME_FRAME)?.focus();
     });

@@ -1,5 +1,6 @@
-import { computed, linkedSignal } from '@angular/core';
+import { signal } from '@angular/core';
 import { sameValue } from '../../../model/merge';
+import { unsent } from './unsent';
 
 const KEPT = 'typed/';
 
@@ -9,23 +10,22 @@ const KEPT = 'typed/';
  * way, finds it there again; saving, dropping and logging out end that.
  */
 export class Typed<Form extends object> {
-  private readonly place: () => string;
-  private readonly typed;
+  /** What was typed at `at`. */
+  private fields: Partial<Form> = {};
+  private at?: string;
+  private readonly turn = signal(0);
   /** Saved a moment ago. The record that says so is still on its way, and says meanwhile what it did `before`. */
   private sent: { place: string; field: keyof Form; before: unknown; now: Form[keyof Form] }[] = [];
 
   /**
-   * `place` names the form and its record, such as `room/12`: another place begins with what was typed there.
+   * `place` names the form and its record, such as `room/12`: another place begins with what was typed there. A form may
+   * outlive its record: it is asked each time, as what names it needn't be a signal.
    * `record` gives what the form shows of what is stored.
    */
   constructor(
-    place: () => string,
+    private readonly place: () => string,
     private readonly record: () => Form,
-  ) {
-    this.place = computed(place);
-    // Only another place counts, and not each new state of the same record.
-    this.typed = linkedSignal({ source: this.place, computation: (at) => read<Form>(at) });
-  }
+  ) {}
 
   /** What the form shows. */
   form(): Form {
@@ -39,16 +39,31 @@ export class Typed<Form extends object> {
   }
 
   type(fields: Partial<Form>): void {
-    this.typed.update((typed) => ({ ...typed, ...fields }));
+    const stored = this.stored();
     // Whoever types what stands there anyway has changed nothing.
-    this.typed.set(this.changes());
-    write(this.place(), this.typed());
+    this.keep(only({ ...this.typed(), ...fields }, (field, value) => !sameValue(value, stored[field])));
   }
 
   /** Back to what is stored, in these fields or in all of them. */
   drop(fields = Object.keys(this.typed()) as (keyof Form)[]): void {
-    this.typed.update((typed) => only(typed, (field) => !fields.includes(field)));
-    write(this.place(), this.typed());
+    this.keep(only(this.typed(), (field) => !fields.includes(field)));
+  }
+
+  private typed(): Partial<Form> {
+    this.turn();
+    const place = this.place();
+    if (place !== this.at) [this.at, this.fields] = [place, read<Form>(place)];
+    return this.fields;
+  }
+
+  private hold(fields: Partial<Form>): void {
+    this.fields = fields;
+    this.turn.update((turn) => turn + 1);
+  }
+
+  private keep(fields: Partial<Form>): void {
+    this.hold(fields);
+    write(this.place(), fields);
   }
 
   private stored(): Form {
@@ -70,10 +85,28 @@ export class Typed<Form extends object> {
       !(field in changes) || !sameValue(value, changes[field]);
     if (place === this.place()) {
       const saved = Object.entries(changes) as [keyof Form, Form[keyof Form]][];
-      this.sent = saved.map(([field, now]) => ({ place, field, before: before[field], now }));
-      this.typed.update((typed) => only(typed, isNew));
+      this.sent = [
+        ...this.sent.filter(({ field }) => !(field in changes)),
+        ...saved.map(([field, now]) => ({ place, field, before: before[field], now })),
+      ];
+      this.hold(only(this.typed(), isNew));
     }
     write(place, only(read<Form>(place), isNew));
+    return true;
+  }
+
+  /** Has its texts sent, which leaves the form empty, but for what somebody types behind them meanwhile. */
+  async send(send: () => Promise<boolean>): Promise<boolean> {
+    const place = this.place();
+    const sent = this.typed();
+    if (!(await send())) return false;
+    const rest = (typed: Partial<Form>) => {
+      const texts = Object.entries(typed) as [keyof Form, string][];
+      const left = texts.map(([field, text]) => [field, unsent(text, String(sent[field] ?? ''))] as const);
+      return Object.fromEntries(left.filter(([, text]) => text)) as Partial<Form>;
+    };
+    if (place === this.place()) this.hold(rest(this.typed()));
+    write(place, rest(read<Form>(place)));
     return true;
   }
 }

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, resource, signal } from '@angular/core';
+import type { AgendaPerson } from '../../../model/agenda';
 import { RowComponent } from '../../kit/lists/row.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { knownAs } from '../../services/known-as';
@@ -7,6 +8,8 @@ import { longList } from '../long-list';
 import { MoreBelowComponent } from '../more-below.component';
 import { Office } from '../office';
 import type { VisitedDay } from './presence';
+
+type Visitors = readonly (AgendaPerson & { hours: number })[] | undefined;
 
 /** How many came on one day and, unfolded, who. */
 @Component({
@@ -22,16 +25,16 @@ import type { VisitedDay } from './presence';
         </b>
       </summary>
       @if (unfolded()) {
-        @if (people.hasValue()) {
+        @if (people(); as people) {
           <ul>
-            @for (person of people.value(); track person.uid; let at = $index) {
+            @for (person of people; track person.uid) {
               <li kit-row person [heading]="person.full_name" [picture]="person.profile_picture">
-                <output>{{ stay(shown.shown()[at]?.hours ?? 0) }}</output>
+                <output>{{ stay(person.hours) }}</output>
               </li>
             }
           </ul>
           @if (shown.hasMore()) {
-            <more-below (near)="shown.more()" />
+            <more-below (near)="more()" />
           }
         } @else {
           <kit-loading />
@@ -71,10 +74,24 @@ export class VisitedDayComponent {
     computed(() => this.visited().visitors),
     signal(''),
   );
-  protected readonly people = resource({
-    params: () => (this.unfolded() ? this.shown.shown().map(({ uid }) => uid) : undefined),
-    loader: ({ params: uids }) => knownAs(uids, this.world(), this.office.page),
+  private readonly read = resource({
+    params: () => (this.unfolded() ? this.shown.shown() : undefined),
+    loader: async ({ params: visitors }) => {
+      const uids = visitors.map(({ uid }) => uid);
+      const people = await knownAs(uids, this.world(), this.office.page);
+      return people.map((person, at) => ({ ...person, hours: visitors[at]!.hours }));
+    },
   });
+  /** Those who have come stay while more of them do. */
+  protected readonly people = linkedSignal<Visitors, Visitors>({
+    source: () => (this.read.hasValue() ? this.read.value() : undefined),
+    computation: (now, before) => now ?? before?.value,
+  });
+
+  /** Until these are there, their end seems near. */
+  protected more(): void {
+    if (!this.read.isLoading()) this.shown.more();
+  }
 
   protected name(): string {
     const format = new Intl.DateTimeFormat(this.office.language, {

@@ -10,7 +10,6 @@ import { TabsComponent } from '../../kit/tabs/tabs.component';
 import { refusalText } from '../../services/refusals.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { PhonePageComponent } from '../page.component';
-import { unsent } from '../../services/unsent';
 import { Phone } from '../phone.service';
 
 /** A text or a film for everybody in the room at once. */
@@ -106,13 +105,7 @@ export class NotifyComponent {
         : ({ subject, video: filmFrom(sent.video)!, kind: 'video', date: Date.now() } as const);
     this.sending.set(true);
     try {
-      await backend.addRoomNotification(state.room!, notice);
-      const { subject: more, text, video } = this.typed.form();
-      this.typed.type({
-        subject: unsent(more, sent.subject),
-        text: unsent(text, sent.text),
-        video: unsent(video, sent.video),
-      });
+      await this.typed.send(() => backend.addRoomNotification(state.room!, notice).then(() => true));
       this.page.toasts.show(this.page.text('BROADCAST_SENT'), 'check');
     } catch (error) {
       console.error('The room was not told.', error);

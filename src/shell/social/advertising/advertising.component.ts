@@ -37,10 +37,9 @@ type Advert = Pick<SocialEntry, 'description' | 'keyWords' | 'photo' | 'video'>;
 })
 export class AdvertisingComponent implements OnDestroy {
   protected room: SocialEntry | null = null;
-  private readonly card = signal('');
   /** Stored as soon as one leaves the field. */
   protected readonly typed = new Typed(
-    () => `card/${this.card()}`,
+    () => `card/${this.room?.id ?? ''}`,
     () => {
       const { description = '', keyWords = '', video = '' } = this.room ?? {};
       return { description, keyWords, video };
@@ -65,11 +64,14 @@ export class AdvertisingComponent implements OnDestroy {
   /** Takes the card that is open on the page. */
   reload(): void {
     this.room = this.page.state.socialRoom ?? null;
-    this.card.set(this.room?.id ?? '');
     this.dropCropper();
     this.fault.set(undefined);
     this.filmFault.set(undefined);
     this.imageSrc.set(safeUrl(this.room?.photo) ?? '');
+    // What could not be stored when its field was left.
+    const waiting = this.typed.changes();
+    if ('description' in waiting || 'keyWords' in waiting) this.onFormChange();
+    if ('video' in waiting) this.updateVideoUrl();
   }
 
   protected onFormChange(): void {
@@ -136,7 +138,8 @@ export class AdvertisingComponent implements OnDestroy {
     this.fault.set(isFilm ? undefined : this.page.text('ADVERT_NO_FILM'));
     if (!isFilm) return;
     const video = await this.send('film', file, 'advMovie.mp4');
-    if (video) void this.typed.save(async () => true, { video });
+    // An address that was typed before gives way to it.
+    if (video) this.typed.drop(['video']);
   }
 
   /** Stores a file in the place of the card's earlier one, then its address in the card. */
@@ -148,8 +151,8 @@ export class AdvertisingComponent implements OnDestroy {
     try {
       const folder = folders.roomMedia(room.id, 'advertise');
       const address = await storeFile(file, folder, (part) => this.part.set(part), name);
-      await this.save(kind === 'picture' ? { photo: address } : { video: address }, room);
-      return address;
+      const isStored = await this.save(kind === 'picture' ? { photo: address } : { video: address }, room);
+      return isStored ? address : undefined;
     } catch (error) {
       this.tellUnsaved(error);
       return undefined;

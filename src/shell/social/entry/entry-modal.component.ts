@@ -14,7 +14,6 @@ import { IconComponent } from '../../kit/icon/icon.component';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
 import { Page } from '../../services/page';
-import { unsent } from '../../services/unsent';
 import { TranslateModule } from '../../texts/translate.module';
 import { OpenEntry } from '../open-entry';
 import { EntryFilmComponent } from './film.component';
@@ -44,16 +43,14 @@ export class EntryModalComponent {
   private readonly enter = viewChild<ElementRef<HTMLElement>>('enter');
   protected readonly isOpen = signal(false);
   protected readonly sending = signal(false);
-  private readonly card = signal('');
   protected readonly comment = new Typed(
-    () => `comment/${this.card()}`,
+    () => `comment/${this.state.socialRoom?.id ?? ''}`,
     () => ({ text: '' }),
   );
 
   /** One comes to look or to step in; the field for a comment would bring up a phone's keyboard. */
   protected opened(): void {
     this.isOpen.set(true);
-    this.card.set(this.state.socialRoom?.id ?? '');
     this.state.tiping = true;
     this.enter()?.nativeElement.focus();
   }
@@ -67,7 +64,7 @@ export class EntryModalComponent {
     if (this.sending()) return;
     this.sending.set(true);
     const { text } = this.comment.form();
-    if (await this.open.addComment(text)) this.comment.type({ text: unsent(this.comment.form().text, text) });
+    await this.comment.send(() => this.open.addComment(text));
     this.sending.set(false);
     field.focus();
   }

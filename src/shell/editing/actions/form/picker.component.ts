@@ -117,6 +117,8 @@ export class PickerComponent {
     const reference = actionReference(chosen.entry, this.pack());
     const offer = this.offers()?.find((one) => isChosen(one, reference));
     if (offer && !this.isChosen(offer)) this.toggle(offer);
+    // People look around in the library, and may come back with something of another list.
+    if (!offer && chosen.list !== list) this.page.toasts.show(this.page.text('KIT_WRONG_KIND'), 'warning');
   }
 
   /** Among the room's models those of people are marked. */

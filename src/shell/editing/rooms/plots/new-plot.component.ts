@@ -106,9 +106,12 @@ export class NewPlotComponent {
     () => `plot/${String(this.host.state.event?.id)}`,
     () => {
       const { lat: latitude = 0, lng: longitude = 0 } = this.host.state.room?.map ?? {};
-      return { name: '', latitude, longitude, price: USUAL_PRICE, neighbour: '', city: '' };
+      const usual = { name: '', latitude, longitude, price: USUAL_PRICE, neighbour: '', city: '' };
+      return { ...usual, ...this.last, ...this.point() };
     },
   );
+  /** Of the plot that was laid out before: the next one often lies beside it. */
+  private last = {};
   protected readonly runsWorld = runsEvent(this.host.state.instagramUser, {
     ...this.host.state.grounds,
     event: this.host.state.event ?? undefined,
@@ -116,8 +119,8 @@ export class NewPlotComponent {
 
   constructor() {
     effect(() => {
-      const point = this.point();
-      if (point) untracked(() => this.typed.type(point));
+      // Whoever points at another place means that one.
+      if (this.point()) untracked(() => this.typed.drop(['latitude', 'longitude']));
     });
   }
 
@@ -132,7 +135,8 @@ export class NewPlotComponent {
     const made = await askServer(this.host, 'layOutPlot', { event, ...form });
     this.working.set(false);
     if (!made) return;
-    this.typed.drop(['name']);
+    this.last = { ...form, name: '' };
+    this.typed.drop();
     if (!this.point()) {
       this.host.toasts.show(form.name, 'check');
       return this.made.emit();

@@ -23,7 +23,7 @@ import { TabsComponent } from '../../../../kit/tabs/tabs.component';
 import { TranslateModule } from '../../../../texts/translate.module';
 import { TranslationService } from '../../../../texts/translation.service';
 import { RoomDesk } from '../../room-desk';
-import { fileIn } from '../../../media/lists';
+import { addressIn, LISTS } from '../../../media/lists';
 import { hearWorld } from '../heard';
 import { NumbersComponent } from '../numbers.component';
 import { sendPicture, UnfitPicture } from '../pictures/send-picture';
@@ -111,9 +111,13 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
   /** From the library, where the platform's own grounds lie beside everything else. */
   protected async pick(): Promise<void> {
     const { id } = this.desk.room;
-    const chosen = await this.desk.host.open.ask('editCardMediaModal', { tabToEdit: 'images' });
-    const url = chosen && fileIn(chosen.entry, 'url');
-    if (url) await this.edit((stored) => (stored.id === id ? withFlatPicture(stored, url) : undefined));
+    const { open, text, toasts } = this.desk.host;
+    const chosen = await open.ask('editCardMediaModal', { tabToEdit: 'images' });
+    if (!chosen) return;
+    // People look around in the library, and may come back with a film.
+    const url = LISTS[chosen.list].shows === 'picture' && addressIn(chosen.entry, chosen.list);
+    if (!url) toasts.show(text('KIT_WRONG_KIND'), 'warning');
+    else await this.edit((stored) => (stored.id === id ? withFlatPicture(stored, url) : undefined));
   }
 
   /** The first 360-degree picture makes a tour of a room without a background. */
