@@ -409,7 +409,8 @@ test('whoever looks, likes and comments at the same moment counts, and a double 
       await service.likeRoom(user, entry);
       await Promise.all([1, 2, 3].map(() => service.viewRoom(user, entry)));
       await Promise.all([service.likeRoom(user, entry), service.likeRoom(user, entry)]);
-      const comment = { time, comment: 'Oi', uid, user: { uid, name, profile_picture: '' } };
+      // As long as they may be: the user's own record of the card holds them too.
+      const comment = { time, comment: 'é'.repeat(2000), uid, user: { uid, name, profile_picture: '' } };
       await Promise.all([1, 2].map(() => service.addComment(user, entry, comment)));
     }, 1_700_000_000_000);
   await Promise.all([helena, tomas].map(visits));
@@ -418,6 +419,20 @@ test('whoever looks, likes and comments at the same moment counts, and a double 
   expect(await Promise.all(times)).not.toContain(undefined);
   expect(await held('userRoomView/tomas/room/5')).toMatchObject({ views: 3, likes: true });
   expect(await held('roomView/5/user/helena')).toMatchObject({ views: 3, likes: true });
+});
+
+test('however many are asked for by their ids, those that are there come', async () => {
+  const ids = Array.from({ length: 70 }, (_, place) => `crowd${place}`);
+  const there = ids.filter((_, place) => place % 2);
+  await Promise.all(
+    there.map((uid) => site.documents.set(`loveOnEvent/9/users/${uid}`, { uid, full_name: `Ana ${uid}` })),
+  );
+  const found = await helena.evaluate(
+    async (ids) => [...(await desk.records.named(desk.documents.eventMembers('9'), ids))],
+    ids,
+  );
+  expect(found.map(([id]) => id).sort()).toEqual(there.sort());
+  expect(found[0]![1]).toMatchObject({ full_name: `Ana ${found[0]![0]}` });
 });
 
 test('notices, chats and reports are written by who may, in their order', async () => {

@@ -92,6 +92,14 @@ test('a purchase moves thing and money once, however often it is asked for', asy
     amount: 5,
     things: [{ name: 'Cup', quantity: 2 }],
   });
+  // Long histories are read on from their last line.
+  const [{ at, id }] = body as [WalletTransaction];
+  const from = async (before: number) =>
+    (await ask('vera', 'wallet/getTransactions', { id: 'vera', kind: 'user', before })).body as {
+      id: string;
+    }[];
+  expect((await from(at)).map((line) => line.id)).toContain(id);
+  expect((await from(at - 1)).map((line) => line.id)).not.toContain(id);
 });
 
 test('of many who want the last one, one gets it and pays', async () => {

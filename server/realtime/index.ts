@@ -9,6 +9,7 @@ import { besideDoor, createRealtimeRules } from '../rules/realtime';
 import { Database } from './database';
 import { Farewells } from './farewells';
 import { waysOf } from './names';
+import { forgetOldNews } from './old-news';
 import { pushKey } from './push-keys';
 import { heaviest, serveSocket, type OpenSessions } from './socket';
 import { Ties } from './ties';
@@ -28,6 +29,7 @@ export interface RealtimeService {
  * its figure stand there until then.
  */
 const patience = 8_000;
+const HOUR = 3_600_000;
 
 /** `hasDoor`: as the hosted store, it is closed to pages wherever they are to take the door. */
 export function createRealtime(
@@ -55,6 +57,8 @@ export function createRealtime(
       client.ping();
     }
   }, patience).unref();
+
+  const forgetting = setInterval(() => forgetOldNews(database), HOUR).unref();
 
   const change = (path: string, values: [string[], unknown][]) =>
     database.write(waysOf(path), values, undefined, whoAsked());
@@ -86,6 +90,7 @@ export function createRealtime(
     },
     close: async () => {
       clearInterval(pulse);
+      clearInterval(forgetting);
       const gone = [...sockets.clients].map((client) => new Promise((done) => client.once('close', done)));
       for (const client of sockets.clients) client.terminate();
       await Promise.all(gone);

@@ -21,6 +21,9 @@ export const reasons = [
 
 export type Reason = (typeof reasons)[number];
 
+/** So many lines of a wallet's history are answered at once. */
+export const HISTORY_PAGE = 200;
+
 /** One way of a movement: so much of a token from one wallet to another, or so many things from place to place. */
 export interface Movement {
   from: string;

@@ -16,7 +16,7 @@ import { stayOf } from '../stays';
 const asking = new Attempts(30, 60_000);
 /** Rooms of one event, with those of its activities. */
 const ROOMS = 20;
-const PEOPLE = 500;
+const PEOPLE = 2000;
 /** Companies write their agendas: what stands there as a room may be anything. */
 const NAMES_ROOM = /^[^./#$[\]\p{Cc}]+$/u;
 

@@ -1,9 +1,9 @@
 import { documents as places, type WalletTransaction } from '../../../src/catalogue';
 import type { CompanyDocument } from '../../../src/model/company';
-import type { LedgerEntry } from '../../../src/model/ledger';
+import { HISTORY_PAGE, type LedgerEntry } from '../../../src/model/ledger';
 import { platform as known } from '../../../src/model/platform';
 import { shownName, type UserRecord } from '../../../src/model/user';
-import type { Documents } from '../../contracts';
+import type { Comparison, Documents, Question } from '../../contracts';
 import { HttpFault } from '../../web/http';
 import { keepsWallet } from '../../wealth';
 import { amountOf } from '../../wealth/amounts';
@@ -11,19 +11,23 @@ import { nameOf } from '../../wealth/money';
 import { defineFunction } from '../registry';
 import { transactionOf, type Payment } from './payment';
 
-const SHOWN = 200;
 /** Of the wallets and places in an entry those whose owner has a name. */
 const PARTNER = /^(user|company)_/;
 
 /** What a company does with its money is open to everybody, as its balance is; how it pays is not. */
-defineFunction('getTransactions', async (wallet, { caller, platform: { documents } }) => {
+defineFunction('getTransactions', async ({ before, ...wallet }, { caller, platform: { documents } }) => {
   const isKeeper = caller !== undefined && (await keepsWallet(documents, caller.uid, wallet));
   if (!isKeeper && wallet.kind !== 'company') throw new HttpFault(403, "This is somebody else's wallet.");
   const account = nameOf(wallet);
-  const newest = { orderBy: [['at', 'desc']] as ['at', 'desc'][], limit: SHOWN };
+  const newest = (field: string, is: Comparison) =>
+    ({
+      where: [[field, is, account], ...(before === undefined ? [] : [['at', '<=', before] as const])],
+      orderBy: [['at', 'desc']],
+      limit: HISTORY_PAGE,
+    }) as Question;
   const [entries, payments] = await Promise.all([
-    documents.query('ledger', { where: [['parties', 'array-contains', account]], ...newest }),
-    isKeeper ? documents.query('payments', { where: [['owner', '==', account]], ...newest }) : new Map(),
+    documents.query('ledger', newest('parties', 'array-contains')),
+    isKeeper ? documents.query('payments', newest('owner', '==')) : new Map(),
   ]);
   const names = new Names(documents);
   const moved = await Promise.all(
@@ -38,7 +42,7 @@ defineFunction('getTransactions', async (wallet, { caller, platform: { documents
   const waiting = ([...payments] as unknown as [string, Payment][])
     .filter(([, { state }]) => state === 'asked' || state === 'paid')
     .map(([id, payment]) => transactionOf(id, payment));
-  return [...waiting, ...moved].sort((a, b) => b.at - a.at).slice(0, SHOWN);
+  return [...waiting, ...moved].sort((a, b) => b.at - a.at).slice(0, HISTORY_PAGE);
 });
 
 /** Whom a line is about, each looked up once. */

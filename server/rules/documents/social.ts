@@ -6,7 +6,8 @@ import { editsRoomAt, hasAccount, isOwn, isPlatformAdmin, isPresent } from './ro
 
 export const social: Families = {
   'social-rooms/{id}': { largest: 20_000, read: everyone, write: writesEntry },
-  'userRoomView/{uid}/room/{room}': { largest: 5_000, read: isOwn, write: looksIn },
+  // With its owner's newest comments there, each as long as it may be.
+  'userRoomView/{uid}/room/{room}': { largest: 300_000, read: isOwn, write: looksIn },
   'roomView/{room}/user/{uid}': { largest: 20_000, read: isPresent, write: isOwn },
   'roomComments/{room}/comments/{time}': {
     largest: 20_000,

@@ -5,6 +5,9 @@ import { documentRef } from '../references';
 import { inOneStep, type Step } from '../step';
 import type { Context } from './context';
 
+/** So many of their comments on a card people keep with their view of it: the record stays small, however much they say. */
+const OWN_COMMENTS = 40;
+
 /** Views, likes and comments of the social feed. Counters are raised in the store, so that all of them count. */
 export function socialOperations({ backend, records }: Context) {
   const entryOf = ({ id }: SocialEntry) => documents.socialEntries().at(id);
@@ -71,7 +74,7 @@ export function socialOperations({ backend, records }: Context) {
       const added = await records.addAt(place, comment.time, (time) => ({ ...comment, time }));
       await records.edit(viewBy(useri, roomi), (view) => {
         const others = view?.comments?.filter(({ time }) => time !== added.time) ?? [];
-        return view && { ...view, comments: [...others, added] };
+        return view && { ...view, comments: [...others, added].slice(-OWN_COMMENTS) };
       });
     },
   };

@@ -1,9 +1,12 @@
 import {
   doc,
+  documentId,
   getCountFromServer,
   getDoc,
   getDocs,
   onSnapshot,
+  query,
+  where,
   type DocumentReference,
   type DocumentSnapshot,
   type Query,
@@ -44,6 +47,9 @@ import { type FieldOf, select, type Selection } from './selection';
 type Form<T> = (record: T) => object;
 const whole = <T extends object>(record: T): object => record;
 
+/** So many ids the store takes in one question. */
+const NAMED = 30;
+
 const FAULT = 'A record can’t be watched.';
 
 /**
@@ -70,10 +76,18 @@ export class RecordStore {
       return (await door.readList(records, place.path)).docs.map((document) => asRead(document.data()!));
     const sought = which?.where?.find(([field]) => FOUND_BY.includes(field));
     if (door && sought && place.path === documents.users().path) return this.findPeople(place, ...sought);
-    const found = await getDocs(records);
-    // Without a connection the page's own memory answers, which may know a part of them or none.
-    const { docs } = found.metadata.fromCache ? await storedOnes(records) : found;
-    return docs.map((document) => asRead(document.data()));
+    return (await found(records)).map((document) => asRead(document.data()));
+  }
+
+  /** Those that stand under these ids: a few questions, however many they are. */
+  async named<T>(place: CollectionPath<T>, ids: readonly string[]): Promise<Map<string, T>> {
+    const records = collectionRef(this.backend, place);
+    const parts = Array.from({ length: Math.ceil(ids.length / NAMED) }, (_, part) =>
+      found(query(records, where(documentId(), 'in', ids.slice(part * NAMED, (part + 1) * NAMED)))),
+    );
+    return new Map(
+      (await Promise.all(parts)).flat().map((document) => [document.id, asRead(document.data())]),
+    );
   }
 
   /** By what strangers don't see of them. */
@@ -334,6 +348,12 @@ function tryOn<T extends object>(record: T, changes: Partial<T>): () => void {
       else delete record[field];
     }
   };
+}
+
+async function found<T>(records: Query<T>) {
+  const { docs, metadata } = await getDocs(records);
+  // Without a connection the page's own memory answers, which may know a part of them or none.
+  return metadata.fromCache ? (await storedOnes(records)).docs : docs;
 }
 
 /** What the backend itself holds: it waits until there is a connection. */

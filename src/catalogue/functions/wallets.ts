@@ -118,6 +118,6 @@ export const walletFunctions = {
   ),
   /** Turns a paid transaction into currency. */
   transactionToZintel: post({ transaction: record({ id }), kind }, done),
-  /** The newest first. */
-  getTransactions: post(wallet, json<WalletTransaction[]>()),
+  /** The newest first. `before`: those from that moment back, itself included. */
+  getTransactions: post({ ...wallet, before: optional(number) }, json<WalletTransaction[]>()),
 };

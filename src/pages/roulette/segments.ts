@@ -7,7 +7,7 @@ export interface Segments {
   right: number;
   /** How far an option's segment is turned, clockwise, in degrees. */
   turned(index: number): number;
-  label: { height: number; x: number; y: number; turned: number; indent: number };
+  label: { height: number; width: number; x: number; y: number; turned: number; indent: number };
   fontSize: number;
   /** Where the last option begins, which is the first clockwise, and from where to where each of them goes. */
   first: number;
@@ -28,11 +28,14 @@ export function segmentsOf(width: number, count: number, angleOffset: number): S
     turned: (index) => angle * (count - index) + angleOffset - angle / 2,
     label: {
       height,
+      // To the centre and no further.
+      width: radius / 2,
       ...(isWedge ? { x: 1.03 * height, y: -0.25 * width } : onBisector(angle / 2, radius / 2, height / 2)),
       turned: 90 + angle / 2,
       indent: 0.1 * radius,
     },
-    fontSize: Math.floor(0.06 * radius),
+    // Labels are a little larger than that; those of very many options stay within their wedges.
+    fontSize: Math.min(Math.floor(0.06 * radius), height / 1.2),
     first: angleOffset + angle / 2,
     share: (index) => `${angle * (count - 1 - index)}deg ${angle * (count - index)}deg`,
   };

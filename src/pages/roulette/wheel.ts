@@ -175,7 +175,7 @@ function segment(option: RouletteOption, index: number, segments: Segments): HTM
     sign.setAttribute('aria-hidden', 'true');
     writing.prepend(sign);
   }
-  writing.style.cssText = `height:${label.height}px;line-height:${label.height}px;text-indent:${label.indent}px;
+  writing.style.cssText = `height:${label.height}px;line-height:${label.height}px;max-width:${label.width}px;text-indent:${label.indent}px;
     transform:translate(${label.x}px,${label.y}px) rotate(${label.turned}deg);color:${inkOn(color)}`;
   const item = make('div', 'item', writing);
   item.dataset['index'] = String(index);

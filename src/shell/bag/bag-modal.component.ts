@@ -6,6 +6,7 @@ import { LogInButtonComponent } from '../services/log-in-button.component';
 import { Page } from '../services/page';
 import { SearchComponent } from '../kit/forms/search.component';
 import { IconComponent } from '../kit/icon/icon.component';
+import { named } from '../kit/lists/long-list';
 import { ThingsComponent } from '../kit/lists/things.component';
 import { SidePanelComponent } from '../kit/panel/side-panel.component';
 import { EmptyComponent } from '../kit/states/empty.component';
@@ -73,11 +74,11 @@ export class BagModalComponent implements OnDestroy {
   ]);
   protected readonly many = computed(() => (this.bag.things()?.length ?? 0) > MANY);
   protected readonly list = computed(() => {
-    const wanted = this.many() ? this.search().trim().toLowerCase() : '';
+    const wanted = this.many() ? this.search() : '';
     const worn = this.page.text('BAG_WORN');
-    return (this.bag.things() ?? [])
-      .filter(({ name = '' }) => name.toLowerCase().includes(wanted))
-      .map((thing) => shown(thing, thing.equipped ? worn : ''));
+    return named(this.bag.things() ?? [], ({ name }) => name, wanted).map((thing) =>
+      shown(thing, thing.equipped ? worn : ''),
+    );
   });
   protected readonly chosen = computed(() =>
     this.bag.things()?.find(({ objectId }) => objectId === this.chosenId()),

@@ -130,7 +130,6 @@ export const texts = addTexts({
     es: 'Haz clic en lo que encuentres suelto por las salas para guardarlo aquí.',
     en: 'Click loose things around the rooms to keep them here.',
   },
-  BAG_NOT_FOUND: { pt: 'Nada com esse nome', es: 'Nada con ese nombre', en: 'Nothing by that name' },
   BAG_GUEST: {
     pt: 'Com uma conta, o que você pegar fica guardado aqui.',
     es: 'Con una cuenta, lo que recojas queda guardado aquí.',

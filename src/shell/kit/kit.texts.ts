@@ -11,6 +11,8 @@ export default addTexts({
   KIT_TALL: { pt: 'Mais alto', es: 'Más alto', en: 'Taller' },
   KIT_SEARCH: { pt: 'Buscar', es: 'Buscar', en: 'Search' },
   KIT_CLEAR: { pt: 'Limpar a busca', es: 'Borrar la búsqueda', en: 'Clear the search' },
+  KIT_MORE: { pt: 'Mostrar mais', es: 'Mostrar más', en: 'Show more' },
+  KIT_NOT_FOUND: { pt: 'Nada com esse nome', es: 'Nada con ese nombre', en: 'Nothing by that name' },
   KIT_ACTIONS: { pt: 'Mais ações', es: 'Más acciones', en: 'More actions' },
   KIT_BUSY: { pt: 'Carregando', es: 'Cargando', en: 'Loading' },
   KIT_FAULT: { pt: 'Não conseguimos carregar', es: 'No pudimos cargar esto', en: 'This didn’t load' },

@@ -44,7 +44,6 @@ export const texts = addTexts({
     en: 'There’s no company at this address. Check the link.',
   },
   OFFICE_OPEN_OWN: { pt: 'Abrir a minha empresa', es: 'Abrir mi empresa', en: 'Open my company' },
-  OFFICE_MORE: { pt: 'Mostrar mais', es: 'Mostrar más', en: 'Show more' },
   OFFICE_NOT_FOUND: { pt: 'Nada com esse nome', es: 'Nada con ese nombre', en: 'Nothing by that name' },
 
   COMPANY_NAME: { pt: 'Nome', es: 'Nombre', en: 'Name' },

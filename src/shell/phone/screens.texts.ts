@@ -32,7 +32,6 @@ export const texts = addTexts({
   PHONE_BROADCAST: { pt: 'Aviso à sala', es: 'Aviso a la sala', en: 'Tell the room' },
   PHONE_ROOM_EDIT: { pt: 'Editar a sala', es: 'Editar la sala', en: 'Edit the room' },
   PHONE_NOT_FOUND: { pt: 'Ninguém com esse nome', es: 'Nadie con ese nombre', en: 'Nobody by that name' },
-  PHONE_NOTHING_FOUND: { pt: 'Nada com esse nome', es: 'Nada con ese nombre', en: 'Nothing by that name' },
 
   PHONE_GUEST: { pt: 'Você está como visitante', es: 'Estás como visitante', en: 'You’re here as a guest' },
   PHONE_GUEST_TEXT: {

@@ -7,6 +7,8 @@ import type { JobDocument, QuestDocument } from '../../model/quests/records';
 import { CurrentWorld } from '../host/core/current-world';
 import { fill, tellNews } from '../host/quests/tell';
 import { IconComponent } from '../kit/icon/icon.component';
+import { longList } from '../kit/lists/long-list';
+import { MoreBelowComponent } from '../kit/lists/more-below.component';
 import { ModalComponent } from '../kit/modal/modal.component';
 import { EmptyComponent } from '../kit/states/empty.component';
 import { TranslateModule } from '../texts/translate.module';
@@ -23,15 +25,20 @@ const GONE = {
   chance: 'QUEST_GONE_CHANCE',
 } as const;
 
+/** Each brings all its steps along. */
+const OPEN = 8;
+
 /** All quests of the user: what is done, what comes next, and what stands in the way. */
 @Component({
   selector: 'quest-log',
-  imports: [EmptyComponent, IconComponent, ModalComponent, TranslateModule],
+  imports: [EmptyComponent, IconComponent, ModalComponent, MoreBelowComponent, TranslateModule],
   templateUrl: './quest-log.component.html',
   styleUrl: './quest-log.component.css',
 })
 export class QuestLogComponent {
   protected readonly book = inject(QuestBook);
+  protected readonly list = longList(this.book.open, undefined, OPEN);
+  protected readonly done = longList(this.book.done);
   protected readonly filled = filled;
   protected readonly nextJob = nextJob;
   protected readonly jobTitle = jobTitle;
@@ -44,12 +51,22 @@ export class QuestLogComponent {
   protected async opened(): Promise<void> {
     this.end();
     this.end = this.book.read();
+    this.obstacles.set(new Map());
+    await this.lookAhead();
+  }
+
+  protected more(): void {
+    this.list.twiceAsMany();
+    void this.lookAhead();
+  }
+
+  /** What stands in the way of the quests that are shown. */
+  private async lookAhead(): Promise<void> {
+    const unknown = this.list.shown().filter(({ group }) => !this.obstacles().has(group));
     const found = await Promise.all(
-      this.book
-        .open()
-        .map(async ({ group }) => [group, await call('questObstacles', { quest: group })] as const),
+      unknown.map(async ({ group }) => [group, await call('questObstacles', { quest: group })] as const),
     );
-    this.obstacles.set(new Map(found));
+    this.obstacles.update((known) => new Map([...known, ...found]));
   }
 
   protected closed(): void {

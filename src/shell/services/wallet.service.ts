@@ -142,9 +142,9 @@ export class WalletService {
     return call('transactionToZintel', { transaction: { id }, kind });
   }
 
-  /** The newest first. */
-  getTransactions(id: string, kind: WalletKind): Promise<WalletTransaction[]> {
-    return call('getTransactions', { id, kind });
+  /** The newest first, or those from a moment back. */
+  getTransactions(id: string, kind: WalletKind, before?: number): Promise<WalletTransaction[]> {
+    return call('getTransactions', { id, kind, before });
   }
 
   /** What a person has learnt by practice, of the skills that a world knows. */

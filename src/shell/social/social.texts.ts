@@ -43,6 +43,11 @@ export const texts = addTexts({
     es: 'Nadie ha comentado todavía.',
     en: 'Nobody has said anything yet.',
   },
+  FEED_EARLIER: {
+    pt: 'Ver comentários anteriores',
+    es: 'Ver comentarios anteriores',
+    en: 'See earlier comments',
+  },
   FEED_COMMENT: { pt: 'Seu comentário', es: 'Tu comentario', en: 'Your comment' },
   FEED_SEND: { pt: 'Comentar', es: 'Comentar', en: 'Comment' },
   FEED_NEEDS_ACCOUNT: {

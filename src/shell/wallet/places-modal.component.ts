@@ -79,16 +79,19 @@ export class PlacesModalComponent {
         backend.records.list(documents.rooms(), { where: [['user', '==', uid]] }),
       ]);
       // A plot keeps its address on the map; its owner may have given the place a name.
-      const bought = await Promise.all(
-        plots.map(({ room }) => backend.records.read(documents.rooms().at(room)).catch(() => undefined)),
-      );
+      const bought = await backend.records
+        .named(
+          documents.rooms(),
+          plots.map(({ room }) => String(room)),
+        )
+        .catch(() => undefined);
       const places = new Map<string, Thing<string>>();
       for (const room of rooms) {
         const { id, roomName, name } = room;
         places.set(id, { id, name: roomName || name, picture: roomPicture(room) ?? BOUGHT_PLOT });
       }
-      for (const [at, { room: id, name, icon }] of plots.entries()) {
-        const room = bought[at];
+      for (const { room: id, name, icon } of plots) {
+        const room = bought?.get(String(id));
         places.set(id, { id, name: room?.roomName || name, picture: (room && roomPicture(room)) ?? icon });
       }
       this.rooms.set([...places.values()]);

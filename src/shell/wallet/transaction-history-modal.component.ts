@@ -38,12 +38,16 @@ export class TransactionHistoryModalComponent {
   protected readonly wallets = inject(WalletService);
   private readonly page = inject(Page);
 
+  protected get uid(): string {
+    return this.page.state.instagramUser?.uid ?? '';
+  }
+
   protected get guest(): boolean {
-    return isGuest(this.page.state.instagramUser?.uid);
+    return isGuest(this.uid);
   }
 
   protected async load(): Promise<void> {
-    const { uid } = this.page.state.instagramUser ?? {};
+    const { uid } = this;
     if (!uid || this.guest) return;
     this.failed.set(false);
     try {

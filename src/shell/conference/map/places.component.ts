@@ -1,6 +1,8 @@
 import { Component, computed, input, output, signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { MapPoint } from '../../../model/map-point';
+import { longList, named } from '../../kit/lists/long-list';
+import { MoreBelowComponent } from '../../kit/lists/more-below.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { liveList, type LiveList } from '../../services/live-list';
@@ -11,14 +13,10 @@ import type { Place } from './enter-plot';
 
 type Kind = '' | 'tourism' | 'retail' | 'event';
 
-const MOST = 8;
-
-const plain = (text = '') => text.normalize('NFD').replace(/\p{M}/gu, '').toLocaleLowerCase();
-
 /** Finds a place of the town by its name, and lists the places of one kind. */
 @Component({
   selector: 'map-places',
-  imports: [LoadingComponent, RowComponent, TranslateModule],
+  imports: [LoadingComponent, MoreBelowComponent, RowComponent, TranslateModule],
   template: `
     <input
       #field
@@ -49,15 +47,18 @@ const plain = (text = '') => text.normalize('NFD').replace(/\p{M}/gu, '').toLoca
       <kit-loading [fault]="listed.failed()" (retry)="listed.load()" />
     } @else if (search().trim()) {
       <ul role="list">
-        @for (place of found(); track place.id) {
+        @for (place of foundList.shown(); track place.id) {
           <li kit-row icon="pin" [heading]="place.name" [detail]="detail(place)" (chosen)="goto(place)"></li>
         } @empty {
           <li class="nothing">{{ 'MAP_NOTHING' | translate }}</li>
         }
+        @if (foundList.hasMore()) {
+          <li><more-below (near)="foundList.more()" /></li>
+        }
       </ul>
     } @else if (listed) {
       <ul role="list">
-        @for (place of listed.records(); track place.room) {
+        @for (place of ofKindList.shown(); track place.room) {
           <li
             kit-row
             icon="pin"
@@ -67,6 +68,9 @@ const plain = (text = '') => text.normalize('NFD').replace(/\p{M}/gu, '').toLoca
           ></li>
         } @empty {
           <li class="nothing">{{ 'MAP_NOTHING' | translate }}</li>
+        }
+        @if (ofKindList.hasMore()) {
+          <li><more-below (near)="ofKindList.more()" /></li>
         }
       </ul>
     }
@@ -127,11 +131,14 @@ export class PlacesComponent {
     return this.filter() === 'retail' ? this.shops : this.ofKind;
   });
   protected readonly found = computed(() => {
-    const wanted = plain(this.search().trim());
-    const isMeant = ({ name, neightbour, city }: MapPoint) =>
-      [name, neightbour, city].some((text) => plain(text).includes(wanted));
-    return wanted ? (this.all.records() ?? []).filter(isMeant).slice(0, MOST) : [];
+    const whatFor = ({ name, neightbour = '', city = '' }: MapPoint) => `${name}\n${neightbour}\n${city}`;
+    return this.search().trim() ? named(this.all.records() ?? [], whatFor, this.search()) : [];
   });
+  protected readonly foundList = longList(this.found, this.search);
+  protected readonly ofKindList = longList(
+    computed(() => this.list()?.records() ?? []),
+    this.filter,
+  );
 
   protected detail({ neightbour, city }: MapPoint): string {
     return [neightbour, city].filter(Boolean).join(', ');

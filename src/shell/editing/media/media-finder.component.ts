@@ -64,7 +64,7 @@ import './media.texts';
       }
     </p>
     @if (things().length) {
-      <kit-things [things]="things()" [selected]="chosen()?.id ?? null" (chosen)="choose($event)" />
+      <kit-things searched [things]="things()" [selected]="chosen()?.id ?? null" (chosen)="choose($event)" />
     }
     @if (hasMore()) {
       <button type="button" class="text-button" (click)="more()">{{ 'MEDIA_MORE' | translate }}</button>

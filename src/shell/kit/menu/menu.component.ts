@@ -1,4 +1,12 @@
-import { Component, type ElementRef, input, output, viewChild } from '@angular/core';
+import {
+  ChangeDetectorRef,
+  Component,
+  type ElementRef,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
 import { TranslatePipe } from '../../texts/translate.pipe';
 import { IconComponent } from '../icon/icon.component';
 import type { IconName } from '../icon/icons';
@@ -41,11 +49,11 @@ let count = 0;
       popover
       role="menu"
       [attr.aria-label]="caption() ?? label() ?? ('KIT_ACTIONS' | translate)"
-      (beforetoggle)="comesUp()"
+      (beforetoggle)="comesUp(); fill()"
       (toggle)="toggled($event)"
       (keydown)="press($event)"
     >
-      @for (action of actions(); track action.id) {
+      @for (action of isNeeded ? actions() : []; track action.id) {
         <button
           type="button"
           role="menuitem"
@@ -75,8 +83,18 @@ export class MenuComponent<Id extends string> {
   protected readonly id = `menu-${++count}`;
   protected readonly comesUp = comesUp;
   protected isOpen = false;
+  /** Somebody has opened it: a long list has a menu in every line, and few of them are ever used. */
+  protected isNeeded = false;
+  private readonly view = inject(ChangeDetectorRef);
   private readonly button = viewChild.required<ElementRef<HTMLButtonElement>>('button');
   private readonly menu = viewChild.required<ElementRef<HTMLElement>>('menu');
+
+  /** At once: it is measured, and its first action gets the focus, before the next drawing. */
+  protected fill(): void {
+    if (this.isNeeded) return;
+    this.isNeeded = true;
+    this.view.detectChanges();
+  }
 
   protected toggled(event: Event): void {
     this.isOpen = (event as ToggleEvent).newState === 'open';

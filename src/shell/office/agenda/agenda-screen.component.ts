@@ -1,8 +1,11 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import type { EventOnAppBean } from '../../../model/agenda';
 import { safeUrl } from '../../../model/safe-url';
+import { SearchComponent } from '../../kit/forms/search.component';
 import { IconComponent } from '../../kit/icon/icon.component';
+import { longList, named } from '../../kit/lists/long-list';
+import { MoreBelowComponent } from '../../kit/lists/more-below.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import type { TextKey } from '../../texts/keys';
@@ -13,10 +16,23 @@ import { period } from './period';
 import './agenda.texts';
 import { CompanyEvents, NEW } from './company-events';
 
+/** Fewer one sees at a glance. */
+const FEW = 6;
+/** In their order on the screen. */
+const PARTS = ['EVENTS_NOW', 'EVENTS_COMING', 'EVENTS_PAST'] as const satisfies TextKey[];
+
 /** The company's events: what is going on, what comes, and what has been. */
 @Component({
   selector: 'agenda-screen',
-  imports: [EmptyComponent, IconComponent, LoadingComponent, RouterLink, TranslateModule],
+  imports: [
+    EmptyComponent,
+    IconComponent,
+    LoadingComponent,
+    MoreBelowComponent,
+    RouterLink,
+    SearchComponent,
+    TranslateModule,
+  ],
   template: `
     <div class="head">
       <h2>{{ 'OFFICE_AGENDA' | translate }}</h2>
@@ -32,6 +48,9 @@ import { CompanyEvents, NEW } from './company-events';
       }
     </div>
     @if (agenda.events(); as events) {
+      @if (events.length > few) {
+        <kit-search [(text)]="search" />
+      }
       @for (part of parts(); track part.heading) {
         <section class="part">
           <h3>{{ part.heading | translate }}</h3>
@@ -57,7 +76,11 @@ import { CompanyEvents, NEW } from './company-events';
           </ul>
         </section>
       }
-      @if (!events.length) {
+      @if (list.hasMore()) {
+        <more-below (near)="list.more()" />
+      } @else if (events.length && !parts().length) {
+        <kit-empty icon="search" [heading]="'KIT_NOT_FOUND' | translate" />
+      } @else if (!events.length) {
         <kit-empty
           icon="calendar"
           [heading]="'EVENTS_EMPTY' | translate"
@@ -78,17 +101,24 @@ export class AgendaScreenComponent {
   protected readonly isNew = NEW;
   protected readonly address = safeUrl;
   protected readonly period = period;
-  protected readonly parts = computed(() => {
+  protected readonly few = FEW;
+  protected readonly search = signal('');
+  private readonly found = computed(() => {
     const now = Date.now();
-    const events = this.agenda.events() ?? [];
-    const parts: { heading: TextKey; events: EventOnAppBean[] }[] = [
-      { heading: 'EVENTS_NOW', events: events.filter(({ start, end }) => start <= now && end >= now) },
-      { heading: 'EVENTS_COMING', events: events.filter(({ start }) => start > now) },
-      {
-        heading: 'EVENTS_PAST',
-        events: events.filter(({ start, end }) => start <= now && end < now).reverse(),
-      },
-    ];
-    return parts.filter((part) => part.events.length);
+    const partOf = ({ start, end }: EventOnAppBean): TextKey =>
+      start > now ? 'EVENTS_COMING' : end >= now ? 'EVENTS_NOW' : 'EVENTS_PAST';
+    const events = named(this.agenda.events() ?? [], ({ name, id }) => name || id, this.search());
+    const placed = events.map((event) => ({ event, heading: partOf(event) }));
+    return PARTS.flatMap((part) => {
+      const all = placed.filter(({ heading }) => heading === part);
+      return part === 'EVENTS_PAST' ? all.reverse() : all;
+    });
   });
+  protected readonly list = longList(this.found, this.search);
+  protected readonly parts = computed(() =>
+    PARTS.flatMap((heading) => {
+      const events = this.list.shown().flatMap((one) => (one.heading === heading ? one.event : []));
+      return events.length ? { heading, events } : [];
+    }),
+  );
 }

@@ -2,6 +2,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import type { AgendaPerson, EventOnAppBean, Role } from '../../../model/agenda';
 import { SelectComponent } from '../../kit/forms/select.component';
 import { IconComponent } from '../../kit/icon/icon.component';
+import { longList } from '../../kit/lists/long-list';
 import { RowComponent } from '../../kit/lists/row.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { Office } from '../office';
@@ -22,7 +23,7 @@ import { Agenda } from './agenda';
       }
     </div>
     <ul>
-      @for (person of people(); track person.uid) {
+      @for (person of list.shown(); track person.uid) {
         <li kit-row person [heading]="person.full_name || person.uid" [picture]="person.profile_picture">
           @if (office.canEdit) {
             <button
@@ -45,6 +46,11 @@ import { Agenda } from './agenda';
         </li>
       }
     </ul>
+    @if (list.hasMore()) {
+      <button type="button" class="button wide" (click)="list.twiceAsMany()">
+        {{ 'KIT_MORE' | translate }}
+      </button>
+    }
     @if (!office.canEdit) {
     } @else if (from()?.length === 0) {
       <p>{{ 'EVENT_PEOPLE_FIRST' | translate }}</p>
@@ -74,6 +80,7 @@ export class EventPeopleComponent {
   protected readonly agenda = inject(Agenda);
   protected readonly label = computed(() => `EVENT_${this.role()}` as const);
   protected readonly people = computed(() => this.event()[this.role()] ?? []);
+  protected readonly list = longList(this.people);
   protected readonly chosen = signal<string | undefined>(undefined);
   protected readonly options = computed(() => {
     const there = new Set(this.people().map(({ uid }) => uid));

@@ -4,8 +4,8 @@ import { RowComponent } from '../../kit/lists/row.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { knownAs } from '../../services/known-as';
 import { TranslateModule } from '../../texts/translate.module';
-import { longList } from '../long-list';
-import { MoreBelowComponent } from '../more-below.component';
+import { longList } from '../../kit/lists/long-list';
+import { MoreBelowComponent } from '../../kit/lists/more-below.component';
 import { Office } from '../office';
 import type { VisitedDay } from './presence';
 

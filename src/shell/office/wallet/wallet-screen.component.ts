@@ -55,6 +55,7 @@ import { CompanyWallet } from './company-wallet';
       <section class="part">
         <h3>{{ 'WALLET_HISTORY' | translate }}</h3>
         <wallet-lines
+          [of]="{ id: office.dbId, kind: 'company' }"
           [lines]="wallet.transactions() ?? []"
           [changing]="wallet.changing()"
           [mayConvert]="office.canEdit"

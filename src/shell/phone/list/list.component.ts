@@ -11,10 +11,11 @@ import {
   TemplateRef,
 } from '@angular/core';
 import { SearchComponent } from '../../kit/forms/search.component';
+import { longList, named } from '../../kit/lists/long-list';
+import { MoreBelowComponent } from '../../kit/lists/more-below.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { TranslateModule } from '../../texts/translate.module';
-import { isNamed } from '../people/readable';
 
 /** Fewer one sees at a glance. */
 const FEW = 6;
@@ -47,26 +48,37 @@ export class RowOfDirective<T extends Listed> {
 /** A list of people or rooms, with a search once it is long. What stands beside the template is shown when it is empty. */
 @Component({
   selector: 'phone-list',
-  imports: [EmptyComponent, LoadingComponent, NgTemplateOutlet, SearchComponent, TranslateModule],
+  imports: [
+    EmptyComponent,
+    LoadingComponent,
+    MoreBelowComponent,
+    NgTemplateOutlet,
+    SearchComponent,
+    TranslateModule,
+  ],
   template: `
     @if (row().rowOf(); as all) {
       @if (all.length > few) {
         <kit-search [(text)]="search" />
       }
       <ul>
-        @for (record of found(); track record.uid ?? record.id) {
+        @for (record of list.shown(); track record.uid ?? record.id) {
           <ng-container
             [ngTemplateOutlet]="row().template"
             [ngTemplateOutletContext]="{ $implicit: record }"
           />
         }
       </ul>
-      @if (!all.length) {
+      @if (list.hasMore()) {
+        <more-below (near)="list.more()" />
+      } @else if (goesOn()) {
+        <more-below (near)="ended.emit()" />
+      } @else if (!all.length) {
         <ng-content />
       } @else if (!found().length) {
         <kit-empty
           icon="search"
-          [heading]="(all[0]?.uid ? 'PHONE_NOT_FOUND' : 'PHONE_NOTHING_FOUND') | translate"
+          [heading]="(all[0]?.uid ? 'PHONE_NOT_FOUND' : 'KIT_NOT_FOUND') | translate"
         />
       }
     } @else {
@@ -85,9 +97,11 @@ export class PhoneListComponent {
   readonly failed = input(false);
   readonly search = model('');
   readonly retry = output();
+  /** There are more than those that were read: one has come to the `ended` of them. */
+  readonly goesOn = input(false);
+  readonly ended = output();
   protected readonly few = FEW;
   protected readonly row = contentChild.required<RowOfDirective<Listed>>(RowOfDirective);
-  protected readonly found = computed(() =>
-    (this.row().rowOf() ?? []).filter((record) => isNamed(nameOf(record), this.search())),
-  );
+  protected readonly found = computed(() => named(this.row().rowOf() ?? [], nameOf, this.search()));
+  protected readonly list = longList(this.found, this.search);
 }

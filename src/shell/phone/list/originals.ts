@@ -1,27 +1,27 @@
 import { computed, effect, inject, signal, type Signal } from '@angular/core';
-import type { DocumentPath } from '../../../catalogue';
+import type { CollectionPath } from '../../../catalogue';
 import { CompanyService } from '../../services/company.service';
 
 /**
- * Lists keep copies of records, and some of them only an id. `original` says where the record of such a copy stands, and
- * undefined for those that say enough by themselves.
+ * Lists keep copies of records, and some of them only an id. `idOf` says under which id the record of such a copy stands in
+ * its own place, and undefined for those that say enough by themselves.
  */
 export function withOriginals<T extends object>(
   copies: Signal<readonly T[] | undefined>,
-  original: (copy: T) => DocumentPath<T> | undefined,
+  place: CollectionPath<T>,
+  idOf: (copy: T) => string | undefined,
 ): Signal<readonly T[] | undefined> {
   const { records } = inject(CompanyService);
   const found = signal<ReadonlyMap<string, T>>(new Map());
   const asked = new Set<string>();
   effect(() => {
-    for (const place of (copies() ?? []).map(original)) {
-      if (!place || asked.has(place.path)) continue;
-      asked.add(place.path);
-      records.read(place).then(
-        (record) => record && found.update((known) => new Map(known).set(place.path, record)),
-        (error: unknown) => console.warn(`${place.path} is not known.`, error),
-      );
-    }
+    const ids = (copies() ?? []).flatMap((copy) => idOf(copy) ?? []).filter((id) => !asked.has(id));
+    if (!ids.length) return;
+    for (const id of ids) asked.add(id);
+    records.named(place, ids).then(
+      (originals) => found.update((known) => new Map([...known, ...originals])),
+      (error: unknown) => console.warn(`Some of ${place.path} are not known.`, error),
+    );
   });
-  return computed(() => copies()?.map((copy) => ({ ...found().get(original(copy)?.path ?? ''), ...copy })));
+  return computed(() => copies()?.map((copy) => ({ ...found().get(idOf(copy) ?? ''), ...copy })));
 }

@@ -15,8 +15,8 @@ import { Phone } from '../phone.service';
 import { PersonMenuComponent } from './person-menu.component';
 import { readable } from './readable';
 
-/** More are found by their name. */
-const MOST = 200;
+/** So many are read at first, and so many when one looks further. The others are found by how their name begins. */
+const [FEW, MANY] = [200, 3000];
 
 /**
  * Who came to the event that the user looks at, or that is on in this room. Elsewhere everybody who has joined the world,
@@ -44,7 +44,14 @@ const MOST = 200;
           }
         </p>
       }
-      <phone-list [search]="search()" [failed]="failed()" (searchChange)="searchAll($event)" (retry)="load()">
+      <phone-list
+        [search]="search()"
+        [failed]="failed()"
+        [goesOn]="goesOn()"
+        (searchChange)="searchAll($event)"
+        (ended)="readOn()"
+        (retry)="load()"
+      >
         <ng-template [rowOf]="others()" let-person>
           <li
             kit-row
@@ -78,6 +85,8 @@ export class AttendeesScreenComponent {
   protected readonly members = signal<readonly Someone[] | undefined>(undefined);
   protected readonly failed = signal(false);
   protected readonly search = signal('');
+  /** The world has more people than were read. */
+  protected readonly goesOn = signal(false);
   protected readonly others = computed(() => this.members()?.filter(({ uid }) => uid !== this.phone.uid));
 
   constructor() {
@@ -89,17 +98,31 @@ export class AttendeesScreenComponent {
     try {
       const event = await eventHere(this.phone.host);
       this.event.set(event);
-      this.members.set(await (event ? this.cameTo(event) : this.read('')));
+      const members = await (event ? this.cameTo(event) : this.read('', FEW));
+      this.members.set(members);
+      this.goesOn.set(!event && members.length === FEW);
     } catch {
       this.failed.set(true);
     }
   }
 
-  /** A large event is not read whole: the name is searched for where it is stored. */
+  protected async readOn(): Promise<void> {
+    if (!this.goesOn()) return;
+    this.goesOn.set(false);
+    try {
+      this.members.set(await this.read('', MANY));
+    } catch {
+      this.failed.set(true);
+    }
+  }
+
+  /** A large world is never read whole: the name is searched for where it is stored. */
   protected async searchAll(text: string): Promise<void> {
     this.search.set(text);
-    if (!text.trim() || (this.members()?.length ?? 0) < MOST || this.event()) return;
-    const found = await this.read(text.trim()).catch(() => []);
+    if (!text.trim()) return;
+    await this.readOn();
+    if ((this.members()?.length ?? 0) < MANY || this.event()) return;
+    const found = await this.read(text.trim(), FEW).catch(() => []);
     // Answers to what was typed before and after may have come in any order.
     this.members.update((known = []) => [
       ...known,
@@ -113,20 +136,20 @@ export class AttendeesScreenComponent {
 
   private async cameTo({ id }: Pick<EventOnAppBean, 'id'>): Promise<Someone[]> {
     const people = await knownAs(
-      (await call('getEventVisitors', { event: id })).slice(0, MOST),
+      await call('getEventVisitors', { event: id }),
       String(this.phone.state.event?.id),
       this.phone.host,
     );
     return people.map((person) => ({ ...person, full_name: readable(person.full_name) }));
   }
 
-  private async read(from: string): Promise<Someone[]> {
+  private async read(from: string, limit: number): Promise<Someone[]> {
     const members = await this.phone.host.backend.records.list(
       documents.eventMembers(String(this.phone.state.event?.id)),
       {
         ...(from && { where: [['full_name', '>=', from[0]!.toLocaleUpperCase() + from.slice(1)]] }),
         order: ['full_name'],
-        limit: MOST,
+        limit,
       },
     );
     return members.map((member) => ({ ...(member as Someone), full_name: readable(member.full_name) }));

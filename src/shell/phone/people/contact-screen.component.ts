@@ -94,8 +94,8 @@ export class ContactScreenComponent {
   protected readonly phone = inject(Phone);
   private readonly texts = inject(TranslationService);
   protected readonly contacts = liveList<UserRecord>(documents.contacts(this.phone.uid));
-  private readonly known = withOriginals(this.contacts.records, ({ uid, full_name }) =>
-    full_name ? undefined : documents.users().at(uid),
+  private readonly known = withOriginals(this.contacts.records, documents.users(), ({ uid, full_name }) =>
+    full_name ? undefined : uid,
   );
   protected readonly people = computed(() =>
     this.known()

@@ -13,9 +13,3 @@ export function readable(name = ''): string {
       at > 0 && SMALL.test(word) ? word : word[0]!.toLocaleUpperCase() + word.slice(1),
     );
 }
-
-const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLocaleLowerCase();
-
-/** Whether a name holds what somebody types, with or without accents. */
-export const isNamed = (name: string | undefined, search: string): boolean =>
-  plain(name ?? '').includes(plain(search.trim()));

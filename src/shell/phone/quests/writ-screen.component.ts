@@ -3,6 +3,8 @@ import { documents } from '../../../catalogue';
 import { filled } from '../../../model/entries';
 import { isQuest, type JobDocument, type QuestDocument } from '../../../model/quests/records';
 import { RowComponent } from '../../kit/lists/row.component';
+import { longList } from '../../kit/lists/long-list';
+import { MoreBelowComponent } from '../../kit/lists/more-below.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { liveList } from '../../services/live-list';
@@ -13,14 +15,24 @@ import { Phone } from '../phone.service';
 const pointsOf = (jobs: readonly JobDocument[]) =>
   jobs.reduce((sum, { actionPt }) => sum + (Number(actionPt) || 0), 0);
 
+/** Each brings all its steps along. */
+const SHOWN = 12;
+
 /** The user's quests, and the steps of each: what is done, and what comes next. */
 @Component({
   selector: 'writ-screen',
-  imports: [EmptyComponent, LoadingComponent, PhonePageComponent, RowComponent, TranslateModule],
+  imports: [
+    EmptyComponent,
+    LoadingComponent,
+    MoreBelowComponent,
+    PhonePageComponent,
+    RowComponent,
+    TranslateModule,
+  ],
   template: `
     <phone-page [heading]="'PHONE_QUESTS' | translate">
-      @if (quests.records(); as all) {
-        @for (quest of all; track quest.group) {
+      @if (quests.records()) {
+        @for (quest of list.shown(); track quest.group) {
           <details [open]="quest === first()">
             <summary>
               <b>{{ quest.name }}</b>
@@ -57,6 +69,9 @@ const pointsOf = (jobs: readonly JobDocument[]) =>
             [text]="'PHONE_QUESTS_EMPTY_TEXT' | translate"
           />
         }
+        @if (list.hasMore()) {
+          <more-below (near)="list.more()" />
+        }
       } @else {
         <kit-loading [fault]="quests.failed()" (retry)="quests.load()" />
       }
@@ -72,11 +87,15 @@ const pointsOf = (jobs: readonly JobDocument[]) =>
 
     summary {
       display: grid;
-      grid-template-columns: 1fr auto;
+      grid-template-columns: minmax(0, 1fr) auto;
       gap: var(--gap-2);
       padding: var(--gap-3) var(--gap-4);
       list-style: none;
       cursor: pointer;
+    }
+
+    summary b {
+      overflow-wrap: anywhere;
     }
 
     summary span {
@@ -105,6 +124,11 @@ export class WritScreenComponent {
   protected readonly phone = inject(Phone);
   protected readonly filled = filled;
   protected readonly quests = liveList(documents.userQuests(this.phone.uid), (all) => all.filter(isQuest));
+  protected readonly list = longList(
+    computed(() => this.quests.records() ?? []),
+    undefined,
+    SHOWN,
+  );
   /** The one to go on with stands open. */
   protected readonly first = computed(() => this.quests.records()?.find(({ completed }) => !completed));
 

@@ -97,7 +97,12 @@ export class CalendarScreenComponent {
     if (!chosen || !planned) return undefined;
     // The agenda's own record knows whether something has been moved since.
     const all = new Map([...chosen, ...planned].map((entry) => [entry.id, entry]));
-    return earliestFirst([...all.values()]);
+    const dates = earliestFirst([...all.values()]);
+    // Years of dates that are over would stand before the next one.
+    return [
+      ...dates.filter((date) => !this.isOver(date)),
+      ...dates.filter((date) => this.isOver(date)).reverse(),
+    ];
   });
 
   protected day(start?: number): string {

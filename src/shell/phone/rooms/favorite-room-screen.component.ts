@@ -69,8 +69,8 @@ export class FavoriteRoomScreenComponent {
   protected readonly readable = readable;
   protected readonly pictureOf = roomPicture;
   protected readonly rooms = liveList(documents.favouriteRooms(this.phone.uid));
-  protected readonly known = withOriginals(this.rooms.records, ({ id, roomName }) =>
-    roomName ? undefined : documents.rooms().at(id),
+  protected readonly known = withOriginals(this.rooms.records, documents.rooms(), ({ id, roomName }) =>
+    roomName ? undefined : id,
   );
   protected readonly actions = computed<MenuAction<'edit' | 'delete'>[]>(() => [
     { id: 'edit', icon: 'edit', label: this.texts.instant('FAVORITE_ROOM_SCREEN_13') },

@@ -15,6 +15,8 @@ export interface Conversation {
 const RECENT = 24 * 60 * 60_000;
 /** So far back notices are searched for people who have written and are no contacts. */
 const NOTICES = 50;
+/** So many are listened to. Of the others one hears by a notice, and from then on by themselves: a line bears no more. */
+const HEARD = 100;
 
 type Backend = Pick<Host['backend'], 'feeds' | 'records'>;
 
@@ -27,6 +29,7 @@ export class Conversations {
   private read?: Kept<Record<string, number>>;
   private strangers?: Kept<Contact[]>;
   private feeds?: Backend['feeds'];
+  private readonly heard = new Set<string>();
   private begun = 0;
 
   /** The newest first. */
@@ -66,6 +69,7 @@ export class Conversations {
     return () => {
       for (const end of this.ends) end();
       this.ends = [];
+      this.heard.clear();
       this.lasts.set(new Map());
     };
   }
@@ -73,10 +77,11 @@ export class Conversations {
   /** Somebody to whom the user writes, or who has written. */
   add(other: Contact): void {
     const link = chatLink(this.uid(), other.uid);
-    if (this.lasts().has(link)) return;
+    if (this.lasts().has(link)) return this.listen(link);
     const { uid, full_name, profile_picture } = other;
     this.strangers?.set([...this.strangers.get(), { uid, full_name, profile_picture }]);
     this.follow(other);
+    this.listen(link);
   }
 
   /** The user has the conversation before their eyes. */
@@ -102,13 +107,24 @@ export class Conversations {
     const known = this.lasts().get(link);
     this.put(link, { ...known, other });
     if (known) return;
-    this.ends.push(
-      this.feeds!.follow(
-        realtimePaths.userChat(link),
-        (last) => this.put(link, { other: this.lasts().get(link)?.other ?? other, last }),
-        1,
-      ),
-    );
+    if (this.heard.size < HEARD) this.listen(link);
+    else this.look(link).catch((error: unknown) => console.warn('A conversation is not known.', error));
+  }
+
+  private listen(link: string): void {
+    if (this.heard.has(link)) return;
+    this.heard.add(link);
+    this.ends.push(this.feeds!.follow(realtimePaths.userChat(link), (last) => this.tell(link, last), 1));
+  }
+
+  private async look(link: string): Promise<void> {
+    const [place, { ends }] = [realtimePaths.userChat(link), this];
+    const [found] = await this.feeds!.before(place, this.feeds!.newKey(place), 1);
+    if (found && this.ends === ends && !this.heard.has(link)) this.tell(link, found[1]);
+  }
+
+  private tell(link: string, last: ChatMessage): void {
+    this.put(link, { other: this.lasts().get(link)!.other, last });
   }
 
   private put(link: string, conversation: { other: Contact; last?: ChatMessage }): void {

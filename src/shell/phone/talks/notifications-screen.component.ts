@@ -16,6 +16,7 @@ import { when } from '../when';
 
 const MOST = 50;
 const DAY = 24 * 60 * 60_000;
+const isOfToday = ({ time }: UserNotification) => Date.now() - time < DAY;
 /** Messages stand in their conversations, and who hung up is old news. */
 const ELSEWHERE = ['newCellMessage', 'endCellJitsi'];
 
@@ -77,25 +78,46 @@ export class NotificationsScreenComponent implements OnDestroy {
   protected readonly when = when;
   private readonly notices = signal<readonly (UserNotification & { key: string })[]>([]);
   protected readonly lines = computed<Line[]>(() => this.notices().map((notice) => this.lineOf(notice)));
-  private readonly end = this.phone.host.backend.feeds.follow(
-    realtimePaths.userNotifications(this.phone.uid),
+  private readonly feeds = this.phone.host.backend.feeds;
+  private readonly place = realtimePaths.userNotifications(this.phone.uid);
+  private readonly heard: string[] = [];
+  private isGone = false;
+  private readonly end = this.feeds.follow(
+    this.place,
     (notice, key) => {
-      if (Date.now() - notice.time >= DAY || ELSEWHERE.includes(notice.kind)) return;
-      this.notices.update((notices) =>
-        [{ ...notice, key }, ...notices].sort((one, other) => other.time - one.time).slice(0, MOST),
-      );
+      this.take(notice, key);
+      if (this.heard.push(key) === MOST)
+        this.lookBack(this.heard[0]!).catch((error: unknown) =>
+          console.warn('Earlier notices are missing.', error),
+        );
     },
     MOST,
   );
 
   ngOnDestroy(): void {
     this.end();
+    this.isGone = true;
   }
 
   /** An offer leads to what lies open between the two, everything else to their conversation. */
   protected open({ isOffer, person }: Line): void {
     if (isOffer) void this.phone.host.open.open('tradeModal', { friendOnEvent: person });
     else this.phone.go('chat', { talkTo: person });
+  }
+
+  /** The newest may all be messages: what else the day has brought stands before them. */
+  private async lookBack(from: string): Promise<void> {
+    const found = await this.feeds.before(this.place, from, MOST);
+    for (const [key, notice] of found) this.take(notice, key);
+    const isAll = found.length < MOST || !isOfToday(found[0]![1]) || this.notices().length === MOST;
+    if (!isAll && !this.isGone) await this.lookBack(found[0]![0]);
+  }
+
+  private take(notice: UserNotification, key: string): void {
+    if (!isOfToday(notice) || ELSEWHERE.includes(notice.kind)) return;
+    this.notices.update((notices) =>
+      [{ ...notice, key }, ...notices].sort((one, other) => other.time - one.time).slice(0, MOST),
+    );
   }
 
   private lineOf(notice: UserNotification & { key: string }): Line {

@@ -1,6 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
+import { longList } from '../../kit/lists/long-list';
+import { MoreBelowComponent } from '../../kit/lists/more-below.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
@@ -14,7 +16,14 @@ import { inShort } from './in-short';
 /** Every conversation with its last words, the newest first. */
 @Component({
   selector: 'talks-screen',
-  imports: [EmptyComponent, IconComponent, PhonePageComponent, RowComponent, TranslateModule],
+  imports: [
+    EmptyComponent,
+    IconComponent,
+    MoreBelowComponent,
+    PhonePageComponent,
+    RowComponent,
+    TranslateModule,
+  ],
   template: `
     <phone-page [heading]="'PHONE_TALKS' | translate">
       <button
@@ -27,7 +36,7 @@ import { inShort } from './in-short';
         <kit-icon name="edit" />
       </button>
       <ul>
-        @for (talk of conversations.list(); track talk.other.uid) {
+        @for (talk of list.shown(); track talk.other.uid) {
           <li
             kit-row
             person
@@ -51,6 +60,9 @@ import { inShort } from './in-short';
           </kit-empty>
         }
       </ul>
+      @if (list.hasMore()) {
+        <more-below (near)="list.more()" />
+      }
     </phone-page>
   `,
   styleUrl: '../lists.css',
@@ -69,7 +81,7 @@ import { inShort } from './in-short';
 export class TalksScreenComponent {
   protected readonly phone = inject(Phone);
   protected readonly texts = inject(TranslationService);
-  protected readonly conversations = conversations;
+  protected readonly list = longList(conversations.list);
   protected readonly readable = readable;
   protected readonly when = when;
 

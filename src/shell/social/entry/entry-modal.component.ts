@@ -18,6 +18,9 @@ import { TranslateModule } from '../../texts/translate.module';
 import { OpenEntry } from '../open-entry';
 import { EntryFilmComponent } from './film.component';
 
+/** The newest of what people say: the field for one's own stands beneath them. */
+const COMMENTS = 30;
+
 /** The open card: its film, what people say about it, and the way in. */
 @Component({
   selector: 'entry-modal',
@@ -43,6 +46,7 @@ export class EntryModalComponent {
   private readonly enter = viewChild<ElementRef<HTMLElement>>('enter');
   protected readonly isOpen = signal(false);
   protected readonly sending = signal(false);
+  protected readonly most = signal(COMMENTS);
   protected readonly comment = new Typed(
     () => `comment/${this.state.socialRoom?.id ?? ''}`,
     () => ({ text: '' }),
@@ -51,6 +55,7 @@ export class EntryModalComponent {
   /** One comes to look or to step in; the field for a comment would bring up a phone's keyboard. */
   protected opened(): void {
     this.isOpen.set(true);
+    this.most.set(COMMENTS);
     this.state.tiping = true;
     this.enter()?.nativeElement.focus();
   }

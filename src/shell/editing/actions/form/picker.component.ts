@@ -100,6 +100,12 @@ export class PickerComponent {
     }
   }
 
+  protected async find(text: string): Promise<void> {
+    this.search.set(text);
+    const hasMore = await this.source.seek(this.from(), text).catch(() => false);
+    if (hasMore && text === this.search()) await this.read();
+  }
+
   /** New media go into the present room alone, and only by who may change it. */
   protected mayBring(): boolean {
     const { state } = this.source;

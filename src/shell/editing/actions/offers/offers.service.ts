@@ -10,8 +10,11 @@ import { ROOMS } from './rooms';
 
 const CATALOGUE: Catalogue = { ...MEDIA, ...ROOMS, ...RECORDS };
 
-/** More than anybody looks through. */
+/** More than anybody looks through. The others are found by how their name begins. */
 const MOST_ROOMS = 100;
+const FOUND = 20;
+/** After every letter. */
+const LAST = '\uf8ff';
 
 /** What the pickers of one open editor have to offer. It goes with the editor. */
 @Injectable()
@@ -45,9 +48,41 @@ export class Offers {
     return [...this.rooms, ...others.filter(({ id, father }) => !father && !own.has(String(id)))];
   }
 
+  /** Looks for rooms that were not read with the others; true when there are more to choose from now. */
+  async seek(from: OfferKind, text: string): Promise<boolean> {
+    const known = from === 'rooms' && text.trim() ? await this.world : undefined;
+    if (!known || known.length < MOST_ROOMS) return false;
+    const begins = text.trim()[0]!.toLocaleUpperCase() + text.trim().slice(1);
+    const found = await this.page.backend.records.list(documents.rooms(), {
+      where: [
+        ['roomName', '>=', begins],
+        ['roomName', '<', begins + LAST],
+      ],
+      limit: FOUND,
+    });
+    return this.add(found.filter(({ event }) => String(event) === String(this.state.event?.id)));
+  }
+
+  private async add(rooms: readonly RoomRecord[]): Promise<boolean> {
+    const known = (await this.world) ?? [];
+    const fresh = rooms.filter(({ id }) => !known.some((room) => String(room.id) === String(id)));
+    if (fresh.length) this.world = Promise.resolve([...known, ...fresh]);
+    return fresh.length > 0;
+  }
+
+  /** A door may lead to one of those that were not read with the others. */
+  private async knowTarget({ roomToGo }: Values): Promise<void> {
+    const known = await this.reachable();
+    if (!roomToGo || known.some(({ id }) => String(id) === String(roomToGo))) return;
+    const [room] = (await this.page.backend.records.named(documents.rooms(), [String(roomToGo)])).values();
+    if (room) await this.add([room]);
+  }
+
   async list(from: OfferKind, values: Values, pack?: MediaPack): Promise<Offer[]> {
     const { state, backend } = this.page;
-    const rooms = from === 'rooms' || from === 'spaces' ? await this.reachable() : this.rooms;
+    const leads = from === 'rooms' || from === 'spaces';
+    if (leads) await this.knowTarget(values).catch((error: unknown) => console.warn(error));
+    const rooms = leads ? await this.reachable() : this.rooms;
     return (await CATALOGUE[from]?.({ state, backend, rooms }, values, pack)) ?? [];
   }
 

@@ -1,12 +1,13 @@
 import { Component, DestroyRef, ElementRef, inject, output } from '@angular/core';
-import { TranslateModule } from '../texts/translate.module';
+import { TranslatePipe } from '../../texts/translate.pipe';
+import '../kit.texts';
 
 /** Stands at the end of what is shown of a list, and asks for more as soon as one comes near it. */
 @Component({
   selector: 'more-below',
-  imports: [TranslateModule],
+  imports: [TranslatePipe],
   template: `
-    <button type="button" class="button wide" (click)="near.emit()">{{ 'OFFICE_MORE' | translate }}</button>
+    <button type="button" class="button wide" (click)="near.emit()">{{ 'KIT_MORE' | translate }}</button>
   `,
 })
 export class MoreBelowComponent {

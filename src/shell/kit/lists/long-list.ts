@@ -1,4 +1,4 @@
-import { computed, linkedSignal, type Signal } from '@angular/core';
+import { computed, linkedSignal, type Signal, signal } from '@angular/core';
 
 const PAGE = 30;
 
@@ -6,12 +6,14 @@ const PAGE = 30;
  * Shows the beginning of a long list, and more of it as one goes on. What is searched begins anew. `page`: as many as
  * fill a screen and a little more.
  */
-export function longList<T>(all: Signal<readonly T[]>, search: Signal<string>, page = PAGE) {
+export function longList<T>(all: Signal<readonly T[]>, search: Signal<string> = signal(''), page = PAGE) {
   const most = linkedSignal({ source: search, computation: () => page });
   return {
     shown: computed(() => all().slice(0, most())),
     hasMore: computed(() => all().length > most()),
     more: () => most.update((count) => count + page),
+    /** For lists that one goes through by a button: a few presses reach the end of any. */
+    twiceAsMany: () => most.update((count) => 2 * count),
   };
 }
 
