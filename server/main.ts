@@ -5,6 +5,7 @@ import { startRoomsBeside } from './rooms/beside';
 import { createSeed } from './seed';
 import { keepBeachLight } from './seed/beach-light';
 import { keepOpenDay } from './seed/open-day';
+import { demoAccounts } from './seed/people';
 import { withoutPeople } from './seed/without-people';
 import type { SeedAccount } from './seed/types';
 import { defaultDemoPassword, hostFault, readSettings, SettingFault, type ServerSettings } from './settings';
@@ -29,9 +30,8 @@ function adviceFor(error: unknown): string | undefined {
 
 /** The demo people who live here, whatever the settings say by now. */
 async function demoPeople({ platform }: RunningPlatform): Promise<SeedAccount[]> {
-  const people = createSeed().accounts;
-  const records = await Promise.all(people.map(({ uid }) => platform.documents.get(`users/${uid}`)));
-  return people.filter((_, at) => records[at]);
+  const records = await Promise.all(demoAccounts.map(({ uid }) => platform.documents.get(`users/${uid}`)));
+  return demoAccounts.filter((_, at) => records[at]);
 }
 
 function welcome(

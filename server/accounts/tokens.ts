@@ -32,8 +32,14 @@ export function secretOf(store: Store): Uint8Array {
   return secret;
 }
 
+/** So many are remembered at most. */
+const MOST_KNOWN = 10_000;
+
 /** Signs and checks the platform's tokens. */
 export class Tokens {
+  /** What genuine ones say: whoever listens shows theirs every few seconds, and a seal that was right stays so. */
+  private readonly known = new Map<string, Claims>();
+
   constructor(private readonly secret: Uint8Array) {}
 
   sign(claims: Claims): string {
@@ -43,13 +49,20 @@ export class Tokens {
 
   /** The claims of a genuine token of that use that has not run out. */
   read(token: string, use: TokenUse): Claims | undefined {
+    const claims = this.known.get(token) ?? this.open(token);
+    return claims?.use === use && claims.exp > nowInSeconds() ? claims : undefined;
+  }
+
+  private open(token: string): Claims | undefined {
     const [head, body, seal, ...rest] = token.split('.');
     if (head !== header || !body || !seal || rest.length) return undefined;
     const given = Buffer.from(seal, 'base64url');
     const right = this.seal(`${head}.${body}`);
     if (given.length !== right.length || !timingSafeEqual(given, right)) return undefined;
     const claims = JSON.parse(Buffer.from(body, 'base64url').toString()) as Claims;
-    return claims.use === use && claims.exp > nowInSeconds() ? claims : undefined;
+    if (this.known.size >= MOST_KNOWN) this.known.clear();
+    this.known.set(token, claims);
+    return claims;
   }
 
   private seal(content: string): Buffer {

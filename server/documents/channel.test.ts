@@ -177,7 +177,8 @@ test('who watches two queries never hears the past of a document after its prese
   expect(late.match(/"integerValue":"\d"/g)).toEqual(Array(2).fill('"integerValue":"3"'));
 });
 
-test('a document that was told to be absent is always newer when it comes', async () => {
+/** Listens without a line in between; gives the pieces of the held answer as they come. */
+async function hear(first: object, token = 'ana'): Promise<string[]> {
   const answers: string[] = [];
   const response = { setHeader: () => 0, once: () => 0, write: (part: string) => answers.push(part) };
   const ask = async (query: string, text?: string) => {
@@ -187,13 +188,36 @@ test('a document that was told to be absent is always newer when it comes', asyn
     service.handle(request, { ...response, end } as unknown as Answering, url);
     for (let i = 0; i < 20; i++) await Promise.resolve();
   };
+  const message = encodeURIComponent(JSON.stringify({ database, ...first }));
+  await ask('RID=1', `headers=Authorization:Bearer ${token}&count=1&ofs=0&req0___data__=${message}`);
+  const [, id] = /"c","([^"]+)"/.exec(answers.pop()!)!;
+  await ask(`SID=${id}&RID=rpc&AID=0&CI=0`);
+  return answers;
+}
+
+test('an answer is made once for all who watch the same, also when it is time to look at their sessions', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  try {
+    const crowd = await Promise.all(['ana', 'bia', 'rui'].map((one) => hear(watched('shared/1'), one)));
+    for (const answers of crowd) {
+      await vi.waitFor(() => expect(texts(answers)).toContain('CURRENT'));
+      answers.length = 0;
+    }
+    vi.advanceTimersByTime(3000);
+    await service.api.set('shared/1', { at: Date.now() });
+    await vi.waitFor(() => expect(crowd.map(({ length }) => length)).toEqual([1, 1, 1]));
+    // Messages that were made apart have numbers of their own.
+    expect(new Set(crowd.flat()).size).toBe(1);
+  } finally {
+    vi.useRealTimers();
+  }
+});
+
+test('a document that was told to be absent is always newer when it comes', async () => {
   // On its way to the disk while somebody asks.
   await service.api.remove('born/1');
   const stored = service.api.set('born/1', { n: 1 });
-  const first = JSON.stringify({ database, ...watched('born/1') });
-  await ask('RID=1', `count=1&ofs=0&req0___data__=${encodeURIComponent(first)}`);
-  const [, id] = /"c","([^"]+)"/.exec(answers.pop()!)!;
-  await ask(`SID=${id}&RID=rpc&AID=0&CI=0`);
+  const answers = await hear(watched('born/1'));
   const [absent] = answers.splice(0);
   expect(absent).toContain('documentDelete');
   await stored;

@@ -83,6 +83,7 @@ export class Channel {
   private distance = Infinity;
   /** When something was last sent. */
   private answered = 0;
+  /** All that is said in one breath goes together, at its end. */
   private soon = false;
   /** Somebody waits for an answer: no gathering. */
   private urgent = false;
@@ -116,11 +117,16 @@ export class Channel {
       if (this.early.length > mostEarly || waiting > 2 * widest) this.broke();
       return;
     }
-    this.take(offset, messages);
-    this.early.sort((one, other) => one.offset - other.offset);
-    while (this.early[0] && this.early[0].offset <= this.received) {
-      const next = this.early.shift()!;
-      this.take(next.offset, next.messages);
+    this.soon = true;
+    try {
+      this.take(offset, messages);
+      this.early.sort((one, other) => one.offset - other.offset);
+      while (this.early[0] && this.early[0].offset <= this.received) {
+        const next = this.early.shift()!;
+        this.take(next.offset, next.messages);
+      }
+    } finally {
+      this.answerDue();
     }
   }
 
@@ -205,7 +211,6 @@ export class Channel {
       this.rounds++;
       return onTheBeat(this.answerDue, this.answered);
     }
-    // All that is said in one breath goes together.
     if (!this.soon) queueMicrotask(this.answerDue);
     this.soon = true;
   }

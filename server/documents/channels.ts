@@ -1,9 +1,9 @@
 import { randomBytes } from 'node:crypto';
-import { checkCount, Counted } from '../fairness/many';
+import { checkCount, Counted, MOST } from '../fairness/many';
 import { machineOf } from '../web/http';
 import { Channel, heartbeat, type Stream, type Wake } from './channel';
 import { framed } from './numbered';
-import { checkStranger, nextTurn, parse, readText, type Answering, type Asked } from './requests';
+import { checkStranger, decoded, nextTurn, parse, readText, type Answering, type Asked } from './requests';
 
 /** Makes the stream of a new channel; the token is the one its client signed in with, on that machine. */
 export type OpenStream = (token: string | undefined, wake: Wake, machine: string) => Stream;
@@ -41,13 +41,15 @@ export class Channels {
       response.setHeader('Content-Type', 'text/plain; charset=utf-8');
       return channel.fetch(response, confirmed, query.get('CI') === '0');
     }
-    const text = await readText(request);
+    const read = readText(request);
+    const text = typeof read === 'string' ? read : await read;
     const form = formOf(text);
     const token = () => bearerOf(form.get('headers') ?? query.get('$httpHeaders'));
     const speaking = channel ?? this.create(kind, token(), machineOf(request));
     checkStranger(speaking.share.isKnown, text);
     const { offset, messages } = messagesOf(form);
-    await nextTurn(text, speaking.share);
+    const turn = nextTurn(text, speaking.share);
+    if (turn) await turn;
     // Nobody would end what a page asks for that has gone meanwhile.
     if (channel && !this.open.has(channel.id)) return void response.writeHead(400).end('Unknown SID');
     if (channel) {
@@ -94,22 +96,30 @@ export class Channels {
   }
 }
 
-/** What stands in a request beside its messages. */
-const BESIDE = 5;
+/** So much may stand in a request beside its messages. */
+const BESIDE = 6;
 
-function formOf(text: string): URLSearchParams {
-  let count = -BESIDE;
-  for (let at = text.indexOf('&'); at !== -1; at = text.indexOf('&', at + 1)) checkCount('messages', ++count);
-  return new URLSearchParams(text);
+type Form = ReadonlyMap<string, string>;
+
+/** Everybody's steps come as forms, and a reader for all that addresses may hold takes four times as long. */
+function formOf(text: string): Form {
+  // One more than there may be tells that there are too many.
+  const parts = text.split('&', MOST.messages + BESIDE + 1);
+  checkCount('messages', parts.length - BESIDE);
+  const form = new Map<string, string>();
+  for (const part of parts) {
+    const end = part.indexOf('=');
+    form.set(part.slice(0, end), decoded(part.slice(end + 1).replaceAll('+', ' ')));
+  }
+  return form;
 }
 
-function messagesOf(form: URLSearchParams): { offset: number; messages: object[] } {
+function messagesOf(form: Form): { offset: number; messages: object[] } {
   const count = Number(form.get('count') ?? 0);
   checkCount('messages', count);
-  const sent = new Map(form);
   const counted = new Counted();
   const messages = Array.from({ length: count }, (_, i) =>
-    parse(sent.get(`req${i}___data__`) ?? '', counted),
+    parse(form.get(`req${i}___data__`) ?? '', counted),
   );
   return { offset: Number(form.get('ofs') ?? 0), messages };
 }

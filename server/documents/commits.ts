@@ -57,8 +57,12 @@ export class Commits {
     this.latest = new Latest(table);
   }
 
-  /** Writes for a caller, as far as the rules let them. */
-  async byCaller(writes: readonly Write[], caller: Caller | undefined, machine = ''): Promise<Committed> {
+  /** Writes for a caller, as far as the rules let them. A promise where that has to wait for the disk. */
+  byCaller(
+    writes: readonly Write[],
+    caller: Caller | undefined,
+    machine = '',
+  ): Committed | Promise<Committed> {
     if (writes.length > MOST_WRITTEN) throw invalid(`A step has at most ${MOST_WRITTEN} documents.`);
     const guard = this.access.guard(caller, this.latest);
     return this.commit(writes, guard, (changes) => {
@@ -94,11 +98,11 @@ export class Commits {
     );
   }
 
-  private async commit(
+  private commit(
     writes: readonly Write[],
     guard?: Guard,
     following: (changes: readonly Change[]) => readonly Write[] = () => [],
-  ): Promise<Committed> {
+  ): Committed | Promise<Committed> {
     const { changes, ...committed } = this.run(writes, guard);
     const more = following(changes);
     if (more.length) changes.push(...this.run(more).changes);
@@ -113,13 +117,18 @@ export class Commits {
       this.onDraft(changes);
     }
     // Who changed nothing may still have seen what is not stored yet.
-    if (this.latest.empty) return committed;
-    const { since, time } = await this.save(changes, committed.time);
-    const results = committed.results.map(({ updated, values }) => ({
-      updated: updated !== undefined && updated >= since ? time : updated,
-      values,
-    }));
-    return { time, results };
+    return this.latest.empty ? committed : this.stored(committed, this.save(changes, committed.time));
+  }
+
+  private async stored({ results }: Committed, stored: Promise<Stamp>): Promise<Committed> {
+    const { since, time } = await stored;
+    return {
+      time,
+      results: results.map(({ updated, values }) => ({
+        updated: updated !== undefined && updated >= since ? time : updated,
+        values,
+      })),
+    };
   }
 
   /** Whether a change needn't wait for the disk, nor for one that does. */

@@ -8,7 +8,7 @@ import { Access } from './access';
 import { calls } from './calls';
 import { Channels, bearerOf, type OpenStream } from './channels';
 import { Commits } from './commits';
-import { faultOf, invalid, tooMuch } from './errors';
+import { faultOf, tooMuch } from './errors';
 import { ListenStream, type Reader } from './listen';
 import { LiveSets } from './live';
 import {
@@ -16,6 +16,7 @@ import {
   answerPreflight,
   charge,
   checkStranger,
+  decoded,
   nextTurn,
   parse,
   readText,
@@ -63,14 +64,13 @@ export function createDocuments(parts: {
       viewOf: (path, query) => access.viewOf(session.who(), path, query),
       check: () => void session.who(),
       wrote: (collection) => commits.lately.by(session.who()?.uid, collection),
-      holds: () => session.holds,
     };
     return new ListenStream(sets, commits.clock, reader, shareOf(machine, token), wake);
   };
   const write: OpenStream = (token, wake, machine) => {
     const session = new Session(accounts, token);
     return new WriteStream(
-      async (writes) => commits.byCaller(writes, session.who(), machine),
+      (writes) => commits.byCaller(writes, session.who(), machine),
       shareOf(machine, token),
       wake,
     );
@@ -119,14 +119,6 @@ export function createDocuments(parts: {
       return true;
     },
   };
-}
-
-function decoded(place: string): string {
-  try {
-    return decodeURIComponent(place);
-  } catch {
-    throw invalid('The address is not written as addresses are.');
-  }
 }
 
 function refuse(response: Answering, error: unknown): void {

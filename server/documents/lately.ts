@@ -2,6 +2,8 @@ import { collectionOf } from './paths';
 
 /** So long a client may take to hear both that its change was stored and what it listens to, in milliseconds. */
 const MEMORY = 60_000;
+/** What was noted so short a time ago needn't be again: whoever moves writes ten times a second. */
+const JUST_NOW = 1000;
 
 interface Written {
   /** When each document was written. The latest stand last. */
@@ -20,9 +22,11 @@ export class Lately {
   note(uid: string, paths: readonly string[]): void {
     const last = Date.now();
     const own = this.written.get(uid)?.paths ?? new Map<string, number>();
+    const older = paths.filter((path) => (own.get(path) ?? 0) < last - JUST_NOW);
+    if (!older.length) return;
     this.written.delete(uid);
     this.written.set(uid, { paths: own, last });
-    for (const path of paths) {
+    for (const path of older) {
       own.delete(path);
       own.set(path, last);
     }

@@ -2,7 +2,7 @@ import type { Share } from '../fairness/budget';
 import { inPieces, inTurn, isTimeUp } from '../fairness/turns';
 import type { Wake } from './channel';
 import { timeText, type Clock } from './clock';
-import { faultOf, invalid, tooMuch } from './errors';
+import { faultOf, invalid, tooMuch, type DocumentFault } from './errors';
 import { whole, type View } from './access';
 import { gathering } from './beat';
 import { areTexts } from './form';
@@ -42,8 +42,6 @@ interface Listened {
   rest?: Iterator<Version>;
   /** What it counts in the client's share, once its results are there. */
   weight?: number;
-  /** The last turn of the watched set that the client heard of. */
-  heard: number;
 }
 
 /** So many characters go out in one turn. */
@@ -60,7 +58,6 @@ export interface Reader {
   check(): void;
   /** What they have written in a collection a moment ago. */
   wrote?(collection: string): string[];
-  holds(): boolean;
 }
 
 /** What one client watches, and what it has not heard of yet. */
@@ -104,18 +101,26 @@ export class ListenStream {
 
   /** What is due, as JSON texts. The message that makes the client show it comes when all first results are there. */
   take(): string[] {
-    try {
-      this.reader.check();
-    } catch (error) {
-      // The client comes back with a fresh session, and gets the state of then.
+    const fault = this.sessionFault();
+    // The client comes back with a fresh session, and gets the state of then.
+    if (fault) {
       this.end();
-      return [JSON.stringify({ error: faultOf(error).wire })];
+      return [JSON.stringify({ error: fault.wire })];
     }
     if (this.changed && !this.waits) this.tell();
     const { texts } = this;
     this.texts = [];
     this.size = 0;
     return texts;
+  }
+
+  private sessionFault(): DocumentFault | undefined {
+    try {
+      this.reader.check();
+    } catch (error) {
+      return faultOf(error);
+    }
+    return undefined;
   }
 
   private tell(): void {
@@ -152,18 +157,20 @@ export class ListenStream {
   takeShared(after: number): Numbered | undefined {
     const [target, ...others] = this.targets.values();
     if (!target || others.length || this.texts.length || !this.changed) return undefined;
-    const { fresh, id, root, view } = target;
-    const { live } = target.watch;
-    if (fresh || view !== whole || !live.ready || !this.reader.holds()) return undefined;
-    if (target.heard < live.forgotten) return undefined;
-    const heard = inCompany(target.heard, live);
-    target.heard = heard;
+    const { fresh, id, root, view, watch } = target;
+    const { live } = watch;
+    if (fresh || view !== whole || !live.ready || this.sessionFault()) return undefined;
+    if (watch.heard < live.forgotten) return undefined;
+    const heard = inCompany(watch.heard, live);
+    watch.heard = heard;
     const key = `${heard} ${id} ${root}`;
     const known = live.answers.get(key) as Numbered | undefined;
     if (known && known.first <= after) return undefined;
     const answer = known ?? numbered(this.take());
-    if (this.targets.size) live.answers.set(key, answer);
-    target.heard = live.turn;
+    if (this.targets.size) {
+      live.answers.set(key, answer);
+      watch.catchUp();
+    }
     live.told = Date.now();
     this.changed = false;
     return answer;
@@ -238,7 +245,7 @@ export class ListenStream {
         this.orEnd(listened, () => this.weigh(listened));
         wake();
       };
-      listened = { id, fresh: true, heard: 0, ...this.open(target, { heard: wake, ready, whose }) };
+      listened = { id, fresh: true, ...this.open(target, { stirred: wake, ready, whose }) };
     } catch (error) {
       if (isHeld) this.share.free('listens', 1);
       return this.refuse(id, error);
@@ -310,10 +317,10 @@ export class ListenStream {
   /** Sends first results as far as there is time; false while there are more. */
   private showFirst(): boolean {
     for (const target of this.targets.values()) {
-      const { live } = target.watch;
+      const { live, heard } = target.watch;
       if (!live.ready) continue;
       // So late that it must begin anew.
-      if (target.heard < live.forgotten && (!target.fresh || target.rest)) this.reset(target);
+      if (heard < live.forgotten && (!target.fresh || target.rest)) this.reset(target);
       if (target.fresh) this.orEnd(target, () => this.show(target));
       if (target.fresh && this.targets.has(target.id)) return false;
     }
@@ -324,7 +331,7 @@ export class ListenStream {
     const { id, root, view, document, collection } = target;
     const { live } = target.watch;
     // What changes from now on is told behind them.
-    if (!target.rest) target.heard = live.turn;
+    if (!target.rest) target.watch.catchUp();
     target.rest ??= live.results.values();
     for (;;) {
       if (isTimeUp() || this.size > PIECE) return;
@@ -337,7 +344,7 @@ export class ListenStream {
     const readTime = timeText(this.clock.next());
     if (document && !live.results.size) this.texts.push(documentDelete(`${root}/${document}`, id, readTime));
     for (const path of (collection && this.reader.wrote?.(collection)) || [])
-      if (!live.results.has(path)) this.texts.push(newsOf(target, path, live.outside(path), false, readTime));
+      if (!live.results.has(path)) this.texts.push(newsOf(target, path, undefined, readTime));
     const resumeToken = tokenOf(readTime);
     this.texts.push(targetChange({ targetChangeType: 'CURRENT', targetIds: [id], readTime, resumeToken }));
     target.fresh = false;
@@ -345,13 +352,12 @@ export class ListenStream {
   }
 
   private tellNews(target: Listened, time: string): void {
-    const { heard } = target;
-    const { live } = target.watch;
+    const { live, heard } = target.watch;
     if (target.fresh) return;
-    target.heard = live.turn;
+    target.watch.catchUp();
     if (live.turn > heard) live.told = Date.now();
-    for (const [path, version, inside] of live.since(heard)) {
-      const text = newsOf(target, path, version, inside, time);
+    for (const [path, version] of live.since(heard)) {
+      const text = newsOf(target, path, version, time);
       this.size += text.length;
       this.texts.push(text);
     }
@@ -367,17 +373,18 @@ function inCompany(heard: number, { turn, forgotten }: Live): number {
   return Math.max(heard - (heard % step), Math.min(heard, forgotten));
 }
 
-/** What has become of a document, as somebody sees it. */
-const newsOf = (
-  { id, root, view }: Listened,
+/** What has become of a document, as somebody sees it: what it is in the set, or elsewhere. */
+function newsOf(
+  { id, root, view, watch }: Listened,
   path: string,
-  version: Version | undefined,
-  inside: boolean,
+  inside: Version | undefined,
   time: string,
-) =>
-  version
-    ? documentChange(view(version, inside).wire(root), id, inside)
+) {
+  const version = inside ?? watch.live.outside(path);
+  return version
+    ? documentChange(view(version, inside !== undefined).wire(root), id, inside !== undefined)
     : documentDelete(`${root}/${path}`, id, time);
+}
 
 const tokenOf = (time: string) => Buffer.from(time).toString('base64');
 const targetChange = (change: object) => JSON.stringify({ targetChange: change });

@@ -63,24 +63,30 @@ test.each([
   const watches = questions.map((question) => {
     const query = queryOf('crowd', question as never);
     const heard = new Map<string, number>();
-    const { live, end } = sets.watchQuery(JSON.stringify(question), query, {
-      heard: (path, version, inside) =>
-        void (inside ? heard.set(path, version!.updated) : heard.delete(path)),
-      ready: () => live.results.forEach(({ path, updated }) => heard.set(path, updated)),
-    });
-    if (live.ready) live.results.forEach(({ path, updated }) => heard.set(path, updated));
-    return { query, live, heard, end };
+    const present = () => {
+      watch.live.results.forEach(({ path, updated }) => heard.set(path, updated));
+      watch.catchUp();
+    };
+    const stirred = () => {
+      for (const [path, version] of watch.live.since(watch.heard))
+        if (version) heard.set(path, version.updated);
+        else heard.delete(path);
+      watch.catchUp();
+    };
+    const watch = sets.watchQuery(JSON.stringify(question), query, { stirred, ready: present });
+    if (watch.live.ready) present();
+    return { query, heard, watch };
   });
   for (let round = 0; round < 60; round++) {
     shuffle(sets, 1 + below(30), many);
     if (round % 3 === 0) await turn();
   }
-  for (const { query, live, heard, end } of watches) {
+  for (const { query, heard, watch } of watches) {
     const expected = selectResults(query, table.list('crowd')).map(({ path, updated }) => [path, updated]);
     const sorted = (entries: Iterable<unknown>) => [...entries].map(String).sort();
-    await vi.waitFor(() => expect(live.ready).toBe(true));
+    await vi.waitFor(() => expect(watch.live.ready).toBe(true));
     await vi.waitFor(() => expect(sorted(heard)).toEqual(sorted(expected)));
-    end();
+    watch.end();
   }
 });
 
@@ -89,7 +95,7 @@ test('who joins a reading and sees it end at once finds the results there, and b
   shuffle(sets, 60, 60);
   const query = queryOf('crowd', {});
   const ask = (whose: string, ready: () => void) =>
-    sets.watchQuery('all', query, { heard: () => undefined, ready }, { whose, wantsTooMuch: false });
+    sets.watchQuery('all', query, { stirred: () => undefined, ready }, { whose, wantsTooMuch: false });
   await turn();
   let time = 0;
   const clock = vi.spyOn(performance, 'now').mockImplementation(() => (time += 4));

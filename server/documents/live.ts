@@ -11,8 +11,8 @@ import type { Version } from './version';
 export interface Watcher {
   /** The person who watches. */
   readonly whose?: string;
-  /** How a document stands to the watched set: its present state, and whether it belongs. */
-  heard(path: string, version: Version | undefined, inside: boolean): void;
+  /** There is news. They hear no more of it until they have caught up. */
+  stirred(): void;
   /** The first results took a while and are there now. */
   ready(): void;
 }
@@ -34,8 +34,8 @@ interface News {
   /** Its place in the row of all news of the set. */
   turn: number;
   at: number;
+  /** Undefined when it belongs to the set no more. */
   version: Version | undefined;
-  inside: boolean;
 }
 
 /** So many queries hear of a change at once. The others do in turn: nobody waits until thousands have heard. */
@@ -47,6 +47,8 @@ const memory = 120_000;
 /** The present results of one query or the one document of a path, shared by everybody who watches the same. */
 export abstract class Live {
   readonly watchers = new Set<Watcher>();
+  /** Those of them who know all news. In a full room most don't, and each change would stir them again. */
+  readonly calm = new Set<Watcher>();
   results = new Map<string, Version>();
   ready = true;
   /** How many news there were. */
@@ -138,10 +140,9 @@ export abstract class Live {
   /** Whether a state of a document belongs to the set, limits aside. */
   protected abstract includes(version: Version): boolean;
 
-  /** What happened after a turn: the latest state of each document, not the history. */
-  *since(turn: number): Iterable<[path: string, version: Version | undefined, inside: boolean]> {
-    for (const [path, { turn: then, version, inside }] of this.news)
-      if (then > turn) yield [path, inside ? version : this.outside(path), inside];
+  /** What happened after a turn: the latest state of each document, not the history. Undefined for those that left. */
+  *since(turn: number): Iterable<[path: string, version: Version | undefined]> {
+    for (const [path, { turn: then, version }] of this.news) if (then > turn) yield [path, version];
   }
 
   /**
@@ -150,18 +151,22 @@ export abstract class Live {
    */
   abstract outside(path: string): Version | undefined;
 
-  protected tell(path: string, version: Version | undefined, inside: boolean): void {
-    if (inside) this.results.set(path, version!);
+  /** What a document is in the set from now on; undefined when it is not in it. */
+  protected tell(path: string, version: Version | undefined): void {
+    if (version) this.results.set(path, version);
     else this.results.delete(path);
-    this.note(path, version, inside);
-    for (const watcher of this.watchers) apart(() => watcher.heard(path, version, inside));
+    this.note(path, version);
+    if (!this.calm.size) return;
+    const stirred = [...this.calm];
+    this.calm.clear();
+    for (const watcher of stirred) apart(() => watcher.stirred());
   }
 
-  private note(path: string, version: Version | undefined, inside: boolean): void {
+  private note(path: string, version: Version | undefined): void {
     const at = Date.now();
     // The latest stand last.
     this.news.delete(path);
-    this.news.set(path, { turn: ++this.turn, at, version, inside });
+    this.news.set(path, { turn: ++this.turn, at, version });
     this.answers.clear();
     for (const [old, { turn, at: then }] of this.news) {
       if (then > at - memory) break;
@@ -182,7 +187,7 @@ function apart(tell: () => void): void {
 
 class LiveDocument extends Live {
   protected apply(changes: Changes): void {
-    for (const [path, { after }] of changes) this.tell(path, after, after !== undefined);
+    for (const [path, { after }] of changes) this.tell(path, after);
   }
 
   protected includes(): boolean {
@@ -298,7 +303,7 @@ class LiveQuery extends LiveResults {
     for (const [path, heard] of changes) {
       const { after } = heard;
       const inside = after !== undefined && this.query.matches(after);
-      if (inside || this.results.has(path) || this.isOwed(heard)) this.tell(path, after, inside);
+      if (inside || this.results.has(path) || this.isOwed(heard)) this.tell(path, inside ? after : undefined);
       // Where thousands move about, nobody weighs them all at each step.
       if (inside && after.weight > LIGHT) this.lighten();
     }
@@ -308,8 +313,8 @@ class LiveQuery extends LiveResults {
   private lighten(): void {
     if (this.weight <= MOST_READ) return;
     const keepers = this.table.keepersIn(this.query.collection);
-    for (const version of excessOf([...this.results.values()], MOST_READ, keepers))
-      this.tell(version.path, version, false);
+    for (const { path } of excessOf([...this.results.values()], MOST_READ, keepers))
+      this.tell(path, undefined);
   }
 }
 
@@ -357,11 +362,10 @@ class LiveWindow extends LiveResults {
 
   private show(): void {
     const now = new Map(this.known.slice(0, this.query.limit).map((version) => [version.path, version]));
-    for (const left of [...this.results.keys()])
-      if (!now.has(left)) this.tell(left, this.table.get(left), false);
+    for (const left of [...this.results.keys()]) if (!now.has(left)) this.tell(left, undefined);
     for (const [path, version] of now)
-      if (this.results.get(path)?.updated !== version.updated) this.tell(path, version, true);
-    for (const path of this.owed) if (!now.has(path)) this.tell(path, this.table.get(path), false);
+      if (this.results.get(path)?.updated !== version.updated) this.tell(path, version);
+    for (const path of this.owed) if (!now.has(path)) this.tell(path, undefined);
     this.owed.clear();
   }
 }
@@ -391,7 +395,7 @@ export class LiveSets {
       live = this.open(path, path, new LiveDocument());
       if (version) live.results.set(path, version);
     }
-    return this.join(live, watcher);
+    return new Watch(live, watcher);
   }
 
   /** `key` tells queries apart: equal ones share their results. */
@@ -402,7 +406,7 @@ export class LiveSets {
       live = this.open(key, query.collection, new Kind(query, this.table, asker));
       live.begin();
     } else if (asker) live.readFor(asker);
-    return this.join(live, watcher);
+    return new Watch(live, watcher);
   }
 
   /** Takes what was stored together; each watched set hears of it once. */
@@ -437,19 +441,32 @@ export class LiveSets {
     };
     return live;
   }
-
-  /** Comes last: a watcher is told of what happens from now on, and sees in the set what there is. */
-  private join(live: Live, watcher: Watcher): Watch {
-    live.watchers.add(watcher);
-    const end = () => {
-      live.watchers.delete(watcher);
-      if (!live.watchers.size) live.forget();
-    };
-    return { live, end };
-  }
 }
 
-export interface Watch {
-  live: Live;
-  end(): void;
+/** One watcher's look at a set. */
+export class Watch {
+  /** The last turn of the set of which they know. */
+  heard = 0;
+
+  /** Comes last: a watcher is told of what happens from now on, and sees in the set what there is. */
+  constructor(
+    readonly live: Live,
+    private readonly watcher: Watcher,
+  ) {
+    live.watchers.add(watcher);
+    this.catchUp();
+  }
+
+  /** They know all that there is, and are told when there is more. */
+  catchUp(): void {
+    this.heard = this.live.turn;
+    this.live.calm.add(this.watcher);
+  }
+
+  end(): void {
+    const { live, watcher } = this;
+    live.watchers.delete(watcher);
+    live.calm.delete(watcher);
+    if (!live.watchers.size) live.forget();
+  }
 }

@@ -46,8 +46,9 @@ export function charge(response: Answering, share: Share, parts: readonly { leng
 /** The largest request: a group of writes may hold several documents of a megabyte. */
 export const largest = 11_000_000;
 
-export function readText(request: Asked): Promise<string> {
-  if ('text' in request) return Promise.resolve(request.text);
+/** What a door has read is there at once. */
+export function readText(request: Asked): string | Promise<string> {
+  if ('text' in request) return request.text;
   return new Promise((resolve, reject) => {
     const chunks: Buffer[] = [];
     let size = 0;
@@ -72,6 +73,15 @@ export function parse(text: string, counted?: Counted): Record<string, unknown> 
     // Told below, with the other wrong forms.
   }
   throw invalid('The request is no JSON object.');
+}
+
+/** Text from an address or a form. */
+export function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    throw invalid('The request is not written as addresses are.');
+  }
 }
 
 /** A request of so many characters has taken a turn to read. What it asks for is done in the next one. */

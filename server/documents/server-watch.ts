@@ -42,7 +42,6 @@ function listen(
 
 class Listening implements Watcher {
   private readonly found = new Map<string, Fields>();
-  private pending = new Map<string, Version | undefined>();
   private due = false;
   private told = false;
   private ended = false;
@@ -55,8 +54,7 @@ class Listening implements Watcher {
     this.watch = this.begin();
   }
 
-  heard(path: string, version: Version | undefined, inside: boolean): void {
-    this.pending.set(path, inside ? version : undefined);
+  stirred(): void {
     this.ready();
   }
 
@@ -78,13 +76,12 @@ class Listening implements Watcher {
 
   private tell(): void {
     this.due = false;
-    const { live } = this.watch;
+    const { live, heard } = this.watch;
     if (this.ended || !live.ready) return;
     if (live.fault) return this.beginAnew(live.fault);
     // What came in before the first call is among the results.
-    const latest = this.told ? this.pending : this.present(live);
+    const latest = this.told && heard >= live.forgotten ? live.since(heard) : this.present(live);
     this.told = true;
-    this.pending = new Map();
     const { found } = this;
     const changed = new Map<string, Fields | undefined>();
     for (const [path, version] of latest) {
@@ -93,6 +90,7 @@ class Listening implements Watcher {
       if (fields) found.set(idOf(path), fields);
       else found.delete(idOf(path));
     }
+    this.watch.catchUp();
     try {
       this.listener(found, changed);
     } catch (error) {

@@ -15,7 +15,7 @@ export class Session {
   ) {}
 
   /** Whether the token held a moment ago; false when it is time to look again. */
-  get holds(): boolean {
+  private get holds(): boolean {
     return !this.token || (this.caller !== undefined && Date.now() - this.checked < recheck);
   }
 

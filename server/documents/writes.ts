@@ -14,12 +14,14 @@ export class WriteStream {
   readonly busy = false;
   readonly tellsOnce = true;
   private texts: string[] = [];
-  private queue = Promise.resolve();
+  /** Groups that came while the one before them was on its way to the disk. */
+  private readonly waiting: unknown[] = [];
+  private writing = false;
   private ended = false;
   private greeted = false;
 
   constructor(
-    private readonly commit: (writes: Write[]) => Promise<Committed>,
+    private readonly commit: (writes: Write[]) => Committed | Promise<Committed>,
     readonly share: Share,
     private readonly wake: (urgent: boolean) => void,
   ) {}
@@ -30,7 +32,8 @@ export class WriteStream {
       return this.answer({ streamId: '1', streamToken });
     }
     // The client names a refused group by its place in the row, so none may overtake another.
-    this.queue = this.queue.then(() => this.write(message.writes));
+    this.waiting.push(message.writes);
+    if (!this.writing) void this.writeAll();
   }
 
   take(): string[] {
@@ -47,15 +50,20 @@ export class WriteStream {
     this.ended = true;
   }
 
-  private async write(writes: unknown): Promise<void> {
+  private async writeAll(): Promise<void> {
+    this.writing = true;
     // The client sends again what followed a refused group.
-    if (this.ended) return;
-    try {
-      this.answer({ streamToken, ...committedWire(await this.commit(readWrites(writes))) });
-    } catch (error) {
-      this.ended = true;
-      this.answer({ error: faultOf(error).wire });
-    }
+    while (this.waiting.length && !this.ended)
+      try {
+        const committed = this.commit(readWrites(this.waiting.shift()));
+        // Where somebody stands is told at once.
+        const done = committed instanceof Promise ? await committed : committed;
+        this.answer({ streamToken, ...committedWire(done) });
+      } catch (error) {
+        this.ended = true;
+        this.answer({ error: faultOf(error).wire });
+      }
+    this.writing = false;
   }
 
   private answer(message: object): void {

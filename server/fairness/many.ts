@@ -50,14 +50,26 @@ export function checkCount(kind: keyof typeof MOST, count: number): void {
   if (count > MOST[kind]) throw new TooMany();
 }
 
+/** Shorter messages can't hold too many of anything. */
+const SHORT = Math.min(MOST.values, MOST.names);
+
 /** Messages that come together are counted together. */
 export class Counted {
+  /** Those that needed no counting so far, and how long they are together. */
+  private readonly short: string[] = [];
+  private length = 0;
   private values = 0;
   /** Each as a number made of its letters. */
   private readonly names = new Set<number>();
 
   /** Counts what a JSON text holds, before anything is made of it. */
   add(text: string): void {
+    this.short.push(text);
+    this.length += text.length;
+    if (this.length > SHORT) for (const each of this.short.splice(0)) this.count(each);
+  }
+
+  private count(text: string): void {
     let name = 0;
     for (let at = 0; at < text.length; at++) {
       switch (text.charCodeAt(at)) {

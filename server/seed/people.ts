@@ -1,6 +1,7 @@
 import { publicProfile, type Language, type UserRecord } from '../../src/model/user';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../src/model/platform';
 import type { Book } from './book';
+import type { SeedAccount } from './types';
 import { visitorOf } from './figures';
 
 interface Person {
@@ -234,9 +235,14 @@ function levelOf(popularity: number): number {
   return 1 + Math.max(0, Math.floor(Math.log2(popularity / 1000) + 1));
 }
 
+export const demoAccounts = people.map(({ uid, name, note }): SeedAccount => ({
+  uid,
+  email: emailOf(uid),
+  name,
+  ...(note && { note }),
+}));
+
 export function writePeople(book: Book): void {
-  for (const { uid, name, note } of people) {
-    book.accounts.push({ uid, email: emailOf(uid), name, ...(note && { note }) });
-    book.document(`users/${uid}`, userRecord(uid));
-  }
+  book.accounts.push(...demoAccounts);
+  for (const { uid } of people) book.document(`users/${uid}`, userRecord(uid));
 }

@@ -21,8 +21,14 @@ export interface Family {
 /** Families by pattern, such as `rooms/{room}`. */
 export type Families = { readonly [pattern: string]: Family };
 
+/** A part of a pattern: this text, or anything, which gets a name then. */
+interface Segment {
+  text: string;
+  name: string | undefined;
+}
 interface Known {
-  segments: string[];
+  pattern: string;
+  segments: readonly Segment[];
   family: Family;
 }
 
@@ -34,11 +40,13 @@ export function rulesOf(
   const byTop = new Map<string, Known[]>();
   const families = groups.flatMap((group) => Object.entries(group));
   for (const [pattern, family] of families) {
-    const segments = pattern.split('/');
-    const known = byTop.get(segments[0]!) ?? [];
-    if (known.some((other) => other.segments.join() === segments.join()))
-      throw new Error(`${pattern} has two rules.`);
-    byTop.set(segments[0]!, [...known, { segments, family }]);
+    const segments = pattern
+      .split('/')
+      .map((text): Segment => ({ text, name: /^\{(.+)\}$/.exec(text)?.[1] }));
+    const top = segments[0]!.text;
+    const known = byTop.get(top) ?? [];
+    if (known.some((other) => other.pattern === pattern)) throw new Error(`${pattern} has two rules.`);
+    byTop.set(top, [...known, { pattern, segments, family }]);
   }
   const find = (path: string) => {
     const names = path.split('/');
@@ -54,24 +62,24 @@ export function rulesOf(
     largest: (path) => find(path)?.family.largest ?? 0,
     mayRead: (request) => {
       const found = find(request.path);
-      return found?.family.read({ ...request, at: found.at }) ?? false;
+      return found?.family.read({ at: found.at, ...request }) ?? false;
     },
     mayWrite: (request) => {
       const found = find(request.path);
-      return found?.family.write({ ...request, at: found.at }) ?? false;
+      return found?.family.write({ at: found.at, ...request }) ?? false;
     },
   };
 }
 
-function match(segments: string[], names: string[]): Names | undefined {
+function match(segments: readonly Segment[], names: readonly string[]): Names | undefined {
   // A collection's path is one name short of its documents'.
   if (names.length !== segments.length && names.length !== segments.length - 1) return undefined;
   if (names.length % 2 === 0 && names.length !== segments.length) return undefined;
   const at: { [name: string]: string } = {};
   for (let i = 0; i < names.length; i++) {
-    const variable = /^\{(.+)\}$/.exec(segments[i]!)?.[1];
-    if (variable) at[variable] = names[i]!;
-    else if (segments[i] !== names[i]) return undefined;
+    const { text, name } = segments[i]!;
+    if (name) at[name] = names[i]!;
+    else if (text !== names[i]) return undefined;
   }
   return at;
 }
