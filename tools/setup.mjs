@@ -17,6 +17,7 @@ import { userInfo } from 'node:os';
 import { delimiter, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { keepParts } from './earlier-parts.mjs';
+import { nameWorldScripts } from './pages/name-scripts.mjs';
 
 export const home = fileURLToPath(new URL('..', import.meta.url));
 
@@ -246,6 +247,7 @@ const builds = [
       ['tools/pages/build-shell.mjs', 'parts'],
       ['node_modules/tsx/dist/cli.mjs', 'tools/pages/join-shell.ts'],
       ['tools/pages/front-door.mjs'],
+      ['node_modules/tsx/dist/cli.mjs', 'tools/pages/pack.ts', join(next, 'shell')],
     ],
   },
   {
@@ -254,6 +256,7 @@ const builds = [
     ignore: 'src/shell',
     commands: [
       ['node_modules/vite/bin/vite.js', 'build', '--outDir', join(next, 'pages'), '--logLevel', 'warn'],
+      ['node_modules/tsx/dist/cli.mjs', 'tools/pages/pack.ts', join(next, 'pages')],
     ],
   },
 ];
@@ -287,6 +290,7 @@ export async function buildPages({ force = false } = {}) {
     if (existsSync(place)) renameSync(place, `${built}-before`);
     renameSync(built, place);
   }
+  nameWorldScripts(join(home, 'dist'));
   for (const { stamp, state } of stale) writeFileSync(stamp, state);
   rmSync(next, { recursive: true, force: true });
 }

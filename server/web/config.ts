@@ -6,6 +6,7 @@ import { cardTokens } from '../standins/card-provider';
 import { legacyApi } from '../standins/legacy-api';
 import { meetingOf } from '../standins/meetings';
 import { outsidePages } from '../standins/outside-pages';
+import { functionBases } from './ahead';
 import { cameDirectly, machineOf, originOf, sendJson } from './http';
 import { iceServersOf } from './relay';
 
@@ -30,7 +31,7 @@ export function serveConfig(documentPorts: readonly number[], settings: Settings
         messagingSenderId: '0',
         appId: 'local',
       },
-      functions: { main: '/functions/main', wallet: '/functions/wallet' },
+      functions: functionBases,
       // A proxy has one port, and needs no more: browsers ask many things at once there.
       local: { documentPorts: cameDirectly(request) ? documentPorts : [] },
       ...(settings.hosted && { door: settings.hosted.door }),

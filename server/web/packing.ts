@@ -1,6 +1,7 @@
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 import { readFile } from 'node:fs/promises';
+import { basename, dirname, join } from 'node:path';
 
 const brotli = promisify(brotliCompress);
 const zip = promisify(gzip);
@@ -47,9 +48,16 @@ export class Packed {
   }
 }
 
+/** The best level takes seconds for a large script. */
+const LEVELS = { quick: 6, best: 11 };
+
+export const press = (bytes: Buffer, level: keyof typeof LEVELS): Promise<Buffer> =>
+  brotli(bytes, { params: { [constants.BROTLI_PARAM_QUALITY]: LEVELS[level] } });
+
+/** Where a build leaves a script that it has packed already (`tools/pages/pack.ts`). */
+export const packBeside = (path: string): string => join(dirname(path), `.${basename(path)}.br`);
+
 async function pack(path: string, encoding: Encoding): Promise<Buffer> {
-  const bytes = await readFile(path);
-  // The best levels take seconds for a large script, while somebody waits.
-  if (encoding === 'br') return brotli(bytes, { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } });
-  return zip(bytes, { level: 6 });
+  if (encoding === 'gzip') return zip(await readFile(path), { level: 6 });
+  return readFile(packBeside(path)).catch(async () => press(await readFile(path), 'quick'));
 }

@@ -2,6 +2,7 @@ import { stat } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { join, normalize, sep } from 'node:path';
 import type { RequestHandler } from '../contracts';
+import { askedAhead } from './ahead';
 import { contentTypeOf, namesFile } from './content-types';
 import { HttpFault, answer } from './http';
 import { sendPacked } from './send-packed';
@@ -42,7 +43,7 @@ export function serveStatic(mounts: Mount[], shell: string, policy = pagePolicy)
       if (file) return send(request, response, file, address, policy);
       const page = isScreen(address, request) ? await look(shell) : undefined;
       if (!page) throw new HttpFault(404, 'Not Found.');
-      return send(request, response, page, '/shell.html', policy);
+      return send(request, response, page, '/shell.html', policy, askedAhead(url));
     });
 }
 
@@ -90,12 +91,14 @@ async function send(
   file: Found,
   address: string,
   policy: string,
+  more: Record<string, string> = {},
 ): Promise<void> {
   const type = contentTypeOf(file.path);
   const headers: Record<string, string> = {
     'Content-Type': type,
     'Cache-Control': cachingOf(address, type),
     ...(type.startsWith('text/html') && { 'Content-Security-Policy': policy }),
+    ...more,
   };
   return sendPacked(request, response, { ...file, headers });
 }

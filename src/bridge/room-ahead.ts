@@ -11,11 +11,15 @@ interface RoomAhead {
   readonly record: Promise<RoomRecord | undefined>;
   /** The file of what one sees of it first. */
   readonly entrance: Promise<ArrayBuffer | undefined>;
-  /** Bytes of all this, as far as their number is known. */
-  readonly travels: { readonly size: number; readonly arrived: number };
+  /** How much of all this has come, from 0 to 1. */
+  readonly travels: { readonly part: number };
+  /** Who is probably here: a page that knows better tells the world somebody else, or nobody. */
+  readonly visitor?: Promise<UserRecord | undefined>;
   /** Who will turn out to be here, once the shell has signed them in. */
   user?: Promise<UserRecord | undefined>;
 }
+
+type Asked = Pick<RoomAhead, 'record' | 'entrance' | 'travels' | 'visitor'>;
 
 declare global {
   interface Window {
@@ -24,7 +28,7 @@ declare global {
   }
 }
 
-export function leaveForWorld(id: string, asked: Pick<RoomAhead, 'record' | 'entrance' | 'travels'>): void {
+export function leaveForWorld(id: string, asked: Asked): void {
   window.roomAhead = { id, ...asked, since: Date.now() };
 }
 
@@ -34,7 +38,7 @@ export function expectInWorld(user: Promise<UserRecord | undefined>): void {
 }
 
 /** The shell's own look at what it has asked for, while that is still there. */
-export function askedAhead(id: string): Pick<RoomAhead, 'record' | 'travels'> | undefined {
+export function askedAhead(id: string): Omit<Asked, 'entrance'> | undefined {
   return window.roomAhead?.id === id ? window.roomAhead : undefined;
 }
 

@@ -32,6 +32,9 @@ export const inSheet = (
   ...(avatarConfig?.undressed && { avatarConfig: { ...avatarConfig, undressed: avatar } }),
 });
 
+/** How every figure moves. */
+export const CLIPS = 'avatars/animations/clips.glb';
+
 /** Guests have figures of their own, which no character of a room wears. */
 export const GUESTS = 24;
 

@@ -3,19 +3,21 @@
  * (`tools/pages/front-door.mjs`): each of its kilobytes holds up everything else.
  */
 import { asRead } from '../backend/as-read';
-import { fetchRoomAhead } from '../backend/entrance';
+import { ARRIVED, fetchRoomAhead } from '../backend/entrance';
 import { leaveForWorld } from '../bridge/room-ahead';
 import { leanForm, type RoomRecord } from '../model/room';
 import { declareLanguage } from './services/declared-language';
+import { expectedUser } from './services/session/expected';
+
+/** Milliseconds between two looks at how much has come. */
+const LOOKS = 200;
 
 const { pathname, search } = location;
 
 if (pathname === '/') {
   const upright = matchMedia('(max-aspect-ratio: 2/3)').matches;
-  const link = document.createElement('link');
-  Object.assign(link, { rel: 'preload', as: 'image', fetchPriority: 'high' });
-  link.href = `/assets/site/plaza${upright ? '-tall' : ''}.webp`;
-  document.head.append(link);
+  const href = `/assets/site/plaza${upright ? '-tall' : ''}.webp`;
+  bring({ rel: 'preload', as: 'image', fetchPriority: 'high', href });
 }
 
 // A world's page is dark from the start.
@@ -25,11 +27,21 @@ if (/^\/(game|gameevent|meeting|map|eventdashboard|speakerroom)(\/|$)/.test(path
   globalThis.settingsAhead ??= fetch('/config.json');
 }
 
-const id = new URLSearchParams(search).get('room');
+const isVisit = /^\/game(event)?(\/|$)/.test(pathname);
+// The page's first script would ask for its screen's once it runs itself.
+const { screen } = document.currentScript?.dataset ?? {};
+if (isVisit) for (const href of screen?.split(' ') ?? []) bring({ rel: 'modulepreload', href });
+
+const query = new URLSearchParams(search);
+const id = query.get('room');
 // A company's site names its room in the address as well, and may never be left for it.
 if (id && !pathname.startsWith('/landing') && !window.roomAhead) {
-  const isVisit = /^\/game(event)?(\/|$)/.test(pathname);
-  leaveForWorld(id, fetchRoomAhead(id, isVisit ? showWhereTo : undefined));
+  const visitor = isVisit && !query.get('uid') ? expectedUser().catch(() => undefined) : undefined;
+  leaveForWorld(id, { ...fetchRoomAhead(id, { visitor, ...(isVisit && { known: showWhereTo }) }), visitor });
+}
+
+function bring(file: Partial<HTMLLinkElement>): void {
+  document.head.append(Object.assign(document.createElement('link'), file));
 }
 
 /** One sees where one is going long before the page's own cover can be drawn, which lies on the same picture. */
@@ -48,4 +60,10 @@ function showWhereTo(room: RoomRecord): void {
   name.id = 'goingTo';
   name.textContent = asRead(room).roomName ?? '';
   document.body.append(name);
+  const { travels } = window.roomAhead!;
+  // The cover that comes after this one goes on with the same bar.
+  const timer = setInterval(() => {
+    if (name.isConnected) name.style.setProperty('--come', String(ARRIVED * travels.part));
+    else clearInterval(timer);
+  }, LOOKS);
 }

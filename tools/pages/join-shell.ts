@@ -88,7 +88,14 @@ const { output } = await bundle.write({
   chunkFileNames: 'chunk-[hash].js',
   manualChunks: (path) => groupOf.get(basename(path)),
 });
+
+/** The front door asks for these where they are the next to be needed. */
+const screen = output.find(({ name }) => name === 'screen');
+if (screen?.type !== 'chunk')
+  throw new Error('The screen around the world is in no file of its own any more.');
+const ahead = [screen.fileName, ...screen.imports.filter((name) => name !== output[0].fileName)];
 const page = readFileSync(join(PARTS, 'shell.html'), 'utf8')
   .replace(/<link rel="modulepreload"[^>]*>/g, '')
+  .replace('src="/front-door.js"', `$& data-screen="${ahead.join(' ')}"`)
   .replace(main, output[0].fileName);
 writeFileSync(join(SHELL, 'shell.html'), page);

@@ -170,7 +170,9 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
   resize(): void {
     const { clientWidth: width, clientHeight: height } = this.options.parent;
     if (!width || !height || this.renderer.xr.isPresenting) return;
-    this.renderer.setPixelRatio(Math.min(window.devicePixelRatio, this.options.maxPixelRatio));
+    // In one go: each size that the canvas has in between keeps the graphics card busy for a while.
+    const sharpness = Math.min(window.devicePixelRatio, this.options.maxPixelRatio);
+    this.renderer.setDrawingBufferSize(width, height, sharpness);
     this.renderer.setSize(width, height);
     this.width = width;
     this.height = height;

@@ -191,6 +191,21 @@ export interface DeliveredRoom extends RoomRecord {
   writs?: unknown[];
 }
 
+/** What everybody in the room sees at once when somebody stores it. */
+export const SHOWN_AT_ONCE: readonly (keyof RoomRecord)[] = [
+  'backgroundPhoto',
+  'version',
+  'background3d',
+  'background2d',
+  'background',
+  'spaces',
+  'shift',
+  'colors',
+  'collisions',
+  'transparencies',
+  'localTalks',
+];
+
 const ADDED_TO_ROOM = ['userItens', 'localRoom', 'mayEdit', 'npcs', 'doors', 'writs'];
 const ADDED_TO_TRANSITION = ['panoramaPosition', 'panoramaIndex', 'spaceThumbnail'];
 

@@ -1,5 +1,6 @@
 import type { PerspectiveCamera, Scene } from 'three';
 import { fileAddress } from '../../catalogue';
+import { CLIPS } from '../../model/figures';
 import type { Client } from '../client/client';
 import type { Person } from '../client/people';
 import { loadGltf } from '../rooms/model-loader';
@@ -9,8 +10,6 @@ import { CharacterContainer3D } from './container-3d';
 import { Crowd } from './crowd/crowd';
 import { cardsSeen } from './labels/cards';
 import { Labels, type Labelled } from './labels/labels';
-
-export const CLIPS = 'avatars/animations/clips.glb';
 
 const everybody = new WeakMap<Client, Promise<Characters>>();
 

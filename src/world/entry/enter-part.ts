@@ -2,7 +2,7 @@ import { roomAddress } from '../../backend/entrance';
 import { isHosted, listenToShell } from '../../bridge/world-side';
 import { sameValue } from '../../model/merge';
 import { inLanguage } from '../../model/npc-dialog';
-import { viewOf, type DeliveredRoom, type RoomRecord } from '../../model/room';
+import { SHOWN_AT_ONCE, viewOf, type DeliveredRoom, type RoomRecord } from '../../model/room';
 import { languageOf, type UserRecord } from '../../model/user';
 import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
@@ -107,6 +107,9 @@ class Entry {
     const { client } = this;
     if (room.id === client.room.id) {
       client.room.mayEdit = room.mayEdit;
+      // Somebody may have edited it since this page had its record.
+      const shown = SHOWN_AT_ONCE.filter((name) => name in room);
+      this.change(Object.fromEntries(shown.map((name) => [name, room[name]])));
       client.things.compare(room.userItens ?? []);
       if (this.awaitsRoom) this.begin();
     } else {

@@ -2,6 +2,7 @@ import type { EditorCommand, EditorCommands, EditorMessage } from '../../bridge/
 import { call } from '../../backend/call';
 import { fileAddress } from '../../catalogue';
 import { loadConfig, type PlatformConfig } from '../../backend/config';
+import { CLIPS } from '../../model/figures';
 import { Motions } from '../characters/body/motions';
 import { loadGltf } from '../rooms/model-loader';
 import { ItemPhoto } from './item';
@@ -11,7 +12,6 @@ import { pngOf, Studio, TILE_RISE } from './studio';
 import { storePictures } from './upload';
 import { Vector3 } from 'three';
 
-const CLIPS = 'avatars/animations/clips.glb';
 const PORTRAIT = 512;
 /** The page is opened for this one before anybody's figure is known. */
 const NOBODY = '1';

@@ -1,5 +1,5 @@
 import { asRead } from '../../../backend/as-read';
-import { fetchRoomAhead } from '../../../backend/entrance';
+import { ARRIVED, fetchRoomAhead } from '../../../backend/entrance';
 import { askedAhead, expectInWorld, leaveForWorld } from '../../../bridge/room-ahead';
 import { listenToWorld } from '../../../bridge/shell-side';
 import type { RoomRecord } from '../../../model/room';
@@ -20,11 +20,6 @@ const LOOKS = 250;
  * and a busy page looks less often.
  */
 const HOLDS_AT_MOST = 24;
-
-/** What the bar shows when the world page's files are there. The world works out and draws the rest. */
-const ARRIVED = 0.7;
-/** Bytes that every world page needs: the first files to arrive are not all. */
-const SCRIPTS = 400_000;
 
 export interface AheadPorts {
   view: HostView;
@@ -47,7 +42,7 @@ export class PageAhead {
   private readonly watching: number;
   /** How often nothing was new. */
   private quiet = 0;
-  private travels?: { readonly size: number; readonly arrived: number };
+  private travels?: { readonly part: number };
   private arrived = 0;
   private isReleased = false;
   private endListening = () => {};
@@ -80,26 +75,25 @@ export class PageAhead {
     if (this.isReleased || !room || room.meeting || room.view === 'RACE' || ios) return this.release();
     const language = document.documentElement.lang;
     const { address } = worldPageOf(room, { uid: '', language, ios, vr });
+    // A user who is known here has come with the backend's client: little is left to wait for.
+    const expected = state.instagramUser || uid ? undefined : expectedIn(room, ahead.visitor);
     this.listen();
     view.name(asRead(room));
     view.ahead.set({ address, listens: false });
     state.gameUrl = address;
+    if (expected) expectInWorld(expected);
     this.ports.show();
-    // A user who is known here has come with the backend's client: little is left to wait for.
-    if (state.instagramUser || uid) return this.release();
-    const user = expectedIn(room);
-    expectInWorld(user);
-    if (!(await user)) this.release();
+    if (!(await expected)) this.release();
   }
 
   /** While something arrives the line has enough to carry without the host. */
   private look(): void {
-    const { size, arrived } = this.travels ?? { size: 0, arrived: 0 };
+    const arrived = this.travels?.part ?? 0;
     this.quiet += 1;
     if (arrived !== this.arrived) {
       this.quiet = 0;
       this.arrived = arrived;
-      this.ports.view.advance((ARRIVED * arrived) / Math.max(size, SCRIPTS));
+      this.ports.view.advance(ARRIVED * arrived);
     }
     if (this.quiet > HOLDS_AT_MOST) this.release();
   }
@@ -141,8 +135,11 @@ export class PageAhead {
 }
 
 /** What goes wrong here goes wrong again for the host, which tells of it. */
-async function expectedIn(room: RoomRecord): Promise<UserRecord | undefined> {
-  const user = await expectedUser().catch(() => undefined);
+async function expectedIn(
+  room: RoomRecord,
+  visitor: Promise<UserRecord | undefined> = expectedUser(),
+): Promise<UserRecord | undefined> {
+  const user = await visitor.catch(() => undefined);
   if (user) recallPlace(user, room);
   return user;
 }

@@ -146,7 +146,7 @@ export class WorldHost {
       records: this.records,
       guestName: this.host.text('EVENT_COMPONENT_16'),
     });
-    if (!this.view.withoutWorld && this.view.covered()) fetchFigureAhead(user.avatarUrl);
+    if (!this.view.withoutWorld && this.view.covered()) void fetchFigureAhead(user.avatarUrl);
     this.state.instagramUser = user;
     if (user.profile_picture) this.state.profilePicture = user.profile_picture;
     this.lastRoom = user.room;

@@ -1,22 +1,7 @@
 import { copyOf } from '../../../model/merge';
-import type { RoomRecord } from '../../../model/room';
+import { SHOWN_AT_ONCE } from '../../../model/room';
 import { isAdHoc } from '../core/room-load';
 import { whileInside } from '../core/visit';
-
-/** What everybody in the room sees at once when somebody stores it. */
-const SHOWN: readonly (keyof RoomRecord)[] = [
-  'backgroundPhoto',
-  'version',
-  'background3d',
-  'background2d',
-  'background',
-  'spaces',
-  'shift',
-  'colors',
-  'collisions',
-  'transparencies',
-  'localTalks',
-];
 
 /** Passes on how the room looks by now, whoever has edited it. */
 whileInside((visit, { backend, world }) => {
@@ -26,7 +11,7 @@ whileInside((visit, { backend, world }) => {
     id,
     () => visit.room,
     (changes) => {
-      const names = SHOWN.filter((name) => name in changes);
+      const names = SHOWN_AT_ONCE.filter((name) => name in changes);
       // The world page may do with them what it likes.
       const fields = Object.fromEntries(names.map((name) => [name, copyOf(changes[name])]));
       if (names.length) world.send('roomChanged', { fields });

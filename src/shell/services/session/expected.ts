@@ -8,8 +8,10 @@ import { storedRecord } from './stored-record';
 
 const LAST_GUEST = 'lastGuest';
 
-/** Of a new guest who isn't signed in yet. */
-let session: Promise<Answer<'guestSession'>> | undefined;
+declare global {
+  /** Of a new guest who isn't signed in yet: `front-door.ts` asks for it before the page's own scripts are there. */
+  var guestAhead: Promise<Answer<'guestSession'>> | undefined;
+}
 
 /**
  * Who will turn out to be here, found without the backend's SDK: enough to show their figure in its place, and no proof
@@ -24,15 +26,16 @@ export async function expectedUser(): Promise<UserRecord | undefined> {
 }
 
 async function expectedGuest(): Promise<UserRecord> {
-  const uid = localStorage.getItem(LAST_GUEST) ?? (await (session ??= call('guestSession'))).uid;
+  const uid =
+    localStorage.getItem(LAST_GUEST) ?? (await (globalThis.guestAhead ??= call('guestSession'))).uid;
   const avatarUrl = fileAddress(await loadConfig(), guestFigure(uid).model);
   return { uid, avatarUrl, full_name: '', tutorial: false };
 }
 
 /** The session of a new guest: of the one who is expected, if there is one. */
 export async function newGuestSession(): Promise<Answer<'guestSession'>> {
-  const asked = session;
-  session = undefined;
+  const asked = globalThis.guestAhead;
+  globalThis.guestAhead = undefined;
   return (await asked?.catch(() => undefined)) ?? call('guestSession');
 }
 

@@ -1,0 +1,14 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+/**
+ * The shell's page names the scripts of the world page, so that the front door can ask for them at once. The two are built
+ * beside each other: this comes when both are in their places.
+ */
+export function nameWorldScripts(dist) {
+  const [shell, world] = ['shell/shell.html', 'pages/gamephoto.html'].map((name) => join(dist, name));
+  const scripts = readFileSync(world, 'utf8').matchAll(/(?:src|href)="(\/built\/[^"]+)"/g);
+  const names = [...scripts].map(([, address]) => address).join(' ');
+  const page = readFileSync(shell, 'utf8').replace(/ data-world="[^"]*"/, '');
+  writeFileSync(shell, page.replace('src="/front-door.js"', `$& data-world="${names}"`));
+}
