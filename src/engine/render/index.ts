@@ -1,6 +1,5 @@
 import './types';
 
-export { Batch } from './batch';
 export { DomInput, isTyping } from './dom-input';
 export { ROOM_3D, ROOM_PICTURE, ROOM_VR, type RenderOptions } from './options';
 export { Outlines } from './outlines';

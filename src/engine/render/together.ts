@@ -1,4 +1,5 @@
 import {
+  BatchedMesh,
   BufferAttribute,
   BufferGeometry,
   Frustum,
@@ -14,29 +15,38 @@ import {
   type TypedArray,
   type WebGLRenderer,
 } from 'three';
-import { Batch } from './batch';
 
 /** In these, materials that look the same may differ. */
 const OWN = new Set(['uuid', 'name', 'version', 'userData', '_listeners']);
+const AT_FIRST = 16;
 
 /** Still shapes of one look, which together cost little more than one. Each is left out while it isn't in view. */
-export class Together extends Batch {
+export class Together extends BatchedMesh {
+  /** All have the colours of their material. Unless this says so, the renderer looks for another program with each picture. */
+  readonly colorTexture = null;
   private readonly shapes = new Map<BufferGeometry, number>();
   /** Where each is, and how far it reaches. */
   private readonly balls = new Map<number, Sphere>();
   private readonly frustum = new Frustum();
   private readonly view = new Matrix4();
+  private points: number;
+  private corners: number;
 
   /** Has room for these from the beginning. All that it shows is to be alike (`likenessOf`). */
   constructor(material: Material, shapes: readonly BufferGeometry[]) {
     const points = shapes.reduce((sum, { attributes }) => sum + attributes.position!.count, 0);
     const corners = shapes.reduce((sum, { index }) => sum + index!.count, 0);
-    super(material, points, corners);
+    super(AT_FIRST, points, corners, material);
+    this.points = points;
+    this.corners = corners;
+    this.perObjectFrustumCulled = this.sortObjects = this.matrixAutoUpdate = false;
   }
 
   /** Shows a shape at a place that counts from this one's own, and returns its number. */
   join(shape: BufferGeometry, at: Matrix4): number {
-    const id = this.addInstance(this.learn(shape));
+    const known = this.learn(shape);
+    if (this.instanceCount === this.maxInstanceCount) this.setInstanceCount(2 * this.maxInstanceCount);
+    const id = this.addInstance(known);
     this.setMatrixAt(id, at);
     this.balls.set(id, shape.boundingSphere!.clone().applyMatrix4(at));
     this.boundingSphere = null;
@@ -51,9 +61,17 @@ export class Together extends Batch {
 
   /** The shape goes to the graphics card with the next picture. */
   learn(shape: BufferGeometry): number {
-    const known = this.shapes.get(shape) ?? this.addGeometry(aligned(shape));
-    this.shapes.set(shape, known);
-    return known;
+    const known = this.shapes.get(shape);
+    if (known !== undefined) return known;
+    const [points, corners] = [shape.attributes.position!.count, shape.index!.count];
+    if (points > this.unusedVertexCount || corners > this.unusedIndexCount) {
+      this.points += Math.max(points, this.points);
+      this.corners += Math.max(corners, this.corners);
+      this.setGeometrySize(this.points, this.corners);
+    }
+    const learnt = this.addGeometry(aligned(shape));
+    this.shapes.set(shape, learnt);
+    return learnt;
   }
 
   override onBeforeRender(

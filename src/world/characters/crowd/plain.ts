@@ -42,7 +42,7 @@ export function plainModel(meshes: readonly SkinnedMesh[]): {
 function paint({ geometry, material }: SkinnedMesh, out: BufferAttribute, first: number): void {
   const { map, color, vertexColors } = [material].flat()[0] as MeshStandardMaterial;
   const { uv, color: painted, position } = geometry.attributes;
-  const pixels = map && uv ? readPicture(map, PIXELS) : undefined;
+  const pixels = map && uv ? readPixels(map) : undefined;
   const colour = new Color();
   const own = new Color();
   for (let i = 0; i < position!.count; i += 1) {
@@ -54,14 +54,12 @@ function paint({ geometry, material }: SkinnedMesh, out: BufferAttribute, first:
   }
 }
 
-/** A picture's colours, row by row, in a square of so many pixels. */
-export function readPicture({ image }: Texture, size: number): Uint8ClampedArray {
+function readPixels({ image }: Texture): Uint8ClampedArray {
   const canvas = document.createElement('canvas');
-  canvas.width = canvas.height = size;
+  canvas.width = canvas.height = PIXELS;
   const context = canvas.getContext('2d', { willReadFrequently: true })!;
-  context.imageSmoothingQuality = 'high';
-  context.drawImage(image as CanvasImageSource, 0, 0, size, size);
-  return context.getImageData(0, 0, size, size).data;
+  context.drawImage(image as CanvasImageSource, 0, 0, PIXELS, PIXELS);
+  return context.getImageData(0, 0, PIXELS, PIXELS).data;
 }
 
 function pixelAt(pixels: Uint8ClampedArray, u: number, v: number, out: Color): Color {
