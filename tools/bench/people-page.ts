@@ -22,13 +22,10 @@ export function placeOf(i: number, seconds: number, columns: number) {
  * back.
  */
 export function drawNothing(gl: WebGLRenderingContext | WebGL2RenderingContext): () => void {
-  const several = (gl.getExtension('WEBGL_multi_draw') ?? {}) as object;
-  const orders = ['drawArrays', 'drawElements', 'drawArraysInstanced', 'drawElementsInstanced']
-    .map((name): [object, string] => [gl, name])
-    .concat([[several, 'multiDrawElementsWEBGL']]);
-  for (const [giver, name] of orders) Object.assign(giver, { [name]: () => undefined });
+  const names = ['drawArrays', 'drawElements', 'drawArraysInstanced', 'drawElementsInstanced'];
+  for (const name of names) Object.assign(gl, { [name]: () => undefined });
   return () => {
-    for (const [giver, name] of orders) Reflect.deleteProperty(giver, name);
+    for (const name of names) Reflect.deleteProperty(gl, name);
   };
 }
 

@@ -1,5 +1,5 @@
 /** The browser's half of the world bench. */
-import type { BatchedMesh, InstancedBufferGeometry, Mesh, PerspectiveCamera } from 'three';
+import type { InstancedBufferGeometry, Mesh, PerspectiveCamera } from 'three';
 import type { Client } from '../../src/world/client/client';
 import { benchPeople, drawNothing, uidOf } from './people-page';
 
@@ -80,8 +80,7 @@ window.fillSquare = async (count) => {
       let drawn = 0;
       client.mainScene.model()!.traverse((node) => {
         const { geometry, visible } = node as Mesh<InstancedBufferGeometry>;
-        if (!visible || !geometry?.attributes.skinIndex) return;
-        drawn += (node as Partial<BatchedMesh>).instanceCount ?? geometry.instanceCount;
+        if (visible && geometry?.attributes.skinIndex) drawn += geometry.instanceCount;
       });
       return { calls, triangles, drawn };
     },

@@ -1,5 +1,6 @@
 import './types';
 
+export { Copies } from './copies';
 export { DomInput, isTyping } from './dom-input';
 export { ROOM_3D, ROOM_PICTURE, ROOM_VR, type RenderOptions } from './options';
 export { Outlines } from './outlines';

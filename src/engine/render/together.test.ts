@@ -1,6 +1,6 @@
 import {
   BoxGeometry, BufferGeometry, DoubleSide, InterleavedBuffer, InterleavedBufferAttribute, Matrix4, Mesh, MeshBasicMaterial,
-  PerspectiveCamera, Scene, SphereGeometry, Vector3, type Group, type Object3D, type WebGLRenderer,
+  SphereGeometry, Triangle, Vector3, type Object3D,
 } from 'three'; // prettier-ignore
 import { expect, it } from 'vitest';
 import { likenessOf, Together } from './together';
@@ -9,39 +9,34 @@ const box = new BoxGeometry();
 const at = (x: number, y = 0, z = 0) => new Matrix4().makeTranslation(x, y, z);
 const look = (more = {}) => new MeshBasicMaterial({ color: 'tan', ...more });
 
-/** Which of them one sees along −z. */
-function seen(together: Together, ids: readonly number[]): number[] {
-  const camera = new PerspectiveCamera(60, 1, 0.1, 100);
-  camera.updateMatrixWorld();
-  const { geometry, material } = together;
-  together.onBeforeRender(
-    {} as WebGLRenderer,
-    new Scene(),
-    camera,
-    geometry,
-    material,
-    null as unknown as Group,
-  );
-  return ids.filter((id) => together.getVisibleAt(id));
+/** Where its faces are that one can see: the middle of each. */
+function faces({ geometry: { attributes, index } }: Together): string[] {
+  const corner = (i: number) => new Vector3().fromBufferAttribute(attributes.position!, index!.getX(i));
+  const found: string[] = [];
+  for (let i = 0; i < index!.count; i += 3) {
+    const triangle = new Triangle(corner(i), corner(i + 1), corner(i + 2));
+    const { x, y, z } = triangle.getMidpoint(new Vector3());
+    if (triangle.getArea() > 0) found.push([x, y, z].map((part) => part.toFixed(3)).join(' '));
+  }
+  return found.sort();
 }
 
-it('draws what is in view, wherever it stands and however many come and go', () => {
+it('draws each shape where it stands, however many come and go', () => {
   const ball = new SphereGeometry(0.5);
+  const places = Array.from({ length: 40 }, (_, i) => [i % 2 ? box : ball, at(i)] as const);
   const together = new Together(look(), [box]);
-  const ids = Array.from({ length: 40 }, (_, i) =>
-    together.join(i % 2 ? box : ball, at(0, 0, i < 20 ? -5 : 5)),
-  );
-  expect(seen(together, ids)).toEqual(ids.slice(0, 20));
-  for (const id of ids.slice(0, 10)) together.leave(id);
-  const late = together.join(box, at(1, 0, -9));
-  expect(seen(together, [...ids.slice(10), late])).toEqual([...ids.slice(10, 20), late]);
-});
-
-it('draws nothing of a model that is not to be seen yet', () => {
-  const together = new Together(look(), [box]);
-  const id = together.join(box, at(0, 0, -5));
-  together.geometry.setDrawRange(0, 0);
-  expect(seen(together, [id])).toEqual([]);
+  const ids = places.map(([shape, place]) => together.join(shape, place));
+  for (const id of ids.slice(0, 30)) together.leave(id);
+  const late = [box, at(-7, 1)] as const;
+  together.join(...late);
+  const apart = [...places.slice(30), late].flatMap(([shape, place]) => {
+    const one = new Together(look(), [shape]);
+    one.join(shape, place);
+    return faces(one);
+  });
+  expect(faces(together)).toEqual(apart.sort());
+  const { boundingSphere } = together.geometry;
+  expect([[-7, 1], [35, 0], [15, 30]].map(([x, y]) => boundingSphere!.containsPoint(new Vector3(x, y)))).toEqual([true, true, false]); // prettier-ignore
 });
 
 it('keeps the shape of packed models', () => {
@@ -52,7 +47,7 @@ it('keeps the shape of packed models', () => {
   const together = new Together(look(), [packed]);
   together.join(packed, at(0));
   const corners = ({ attributes: { position } }: BufferGeometry) =>
-    [0, 1, 2].map((i) => new Vector3().fromBufferAttribute(position!, i));
+    [0, 1, 2].flatMap((i) => new Vector3().fromBufferAttribute(position!, i).toArray().map(Math.fround));
   expect(corners(together.geometry)).toEqual(corners(packed));
 });
 

@@ -1,104 +1,163 @@
 import {
-  BatchedMesh,
-  BufferAttribute,
-  BufferGeometry,
-  Frustum,
-  Matrix4,
-  type Camera,
-  type Group,
-  type InterleavedBufferAttribute,
-  type Material,
-  type Mesh,
-  type Scene,
-  type Sphere,
-  type Texture,
-  type TypedArray,
-  type WebGLRenderer,
-} from 'three';
+  BufferAttribute, BufferGeometry, Matrix3, Matrix4, Mesh, Sphere, Vector3, type InterleavedBufferAttribute,
+  type Material, type Texture, type TypedArray,
+} from 'three'; // prettier-ignore
+
+type Attribute = BufferAttribute | InterleavedBufferAttribute;
 
 /** In these, materials that look the same may differ. */
 const OWN = new Set(['uuid', 'name', 'version', 'userData', '_listeners']);
-const AT_FIRST = 16;
+/** A shape's numbers of these kinds go with its place. */
+const PLACED = ['position', 'normal'] as const;
+const isPlaced = (name: string) => (PLACED as readonly string[]).includes(name);
 
-/** Still shapes of one look, which together cost little more than one. Each is left out while it isn't in view. */
-export class Together extends BatchedMesh {
-  /** All have the colours of their material. Unless this says so, the renderer looks for another program with each picture. */
-  readonly colorTexture = null;
-  private readonly shapes = new Map<BufferGeometry, number>();
+const pointsOf = ({ attributes }: BufferGeometry): number => attributes.position!.count;
+const cornersOf = ({ index }: BufferGeometry): number => index!.count;
+
+/** Where a shape begins among all others. */
+interface Part {
+  readonly shape: BufferGeometry;
+  readonly point: number;
+  readonly corner: number;
+}
+
+/** Still shapes of one look, drawn as if they were one. */
+export class Together extends Mesh<BufferGeometry, Material> {
+  private readonly parts: Part[] = [];
   /** Where each is, and how far it reaches. */
   private readonly balls = new Map<number, Sphere>();
-  private readonly frustum = new Frustum();
-  private readonly view = new Matrix4();
-  private points: number;
-  private corners: number;
+  /** The places of those that have left: most come back. */
+  private readonly left = new Map<BufferGeometry, number[]>();
+  private points = 0;
+  private corners = 0;
 
   /** Has room for these from the beginning. All that it shows is to be alike (`likenessOf`). */
   constructor(material: Material, shapes: readonly BufferGeometry[]) {
-    const points = shapes.reduce((sum, { attributes }) => sum + attributes.position!.count, 0);
-    const corners = shapes.reduce((sum, { index }) => sum + index!.count, 0);
-    super(AT_FIRST, points, corners, material);
-    this.points = points;
-    this.corners = corners;
-    this.perObjectFrustumCulled = this.sortObjects = this.matrixAutoUpdate = false;
+    super(new BufferGeometry(), material);
+    const sum = (count: (shape: BufferGeometry) => number) =>
+      shapes.reduce((all, shape) => all + count(shape), 0);
+    this.makeRoom(shapes[0]!, sum(pointsOf), sum(cornersOf));
+    this.matrixAutoUpdate = false;
   }
 
   /** Shows a shape at a place that counts from this one's own, and returns its number. */
   join(shape: BufferGeometry, at: Matrix4): number {
-    const known = this.learn(shape);
-    if (this.instanceCount === this.maxInstanceCount) this.setInstanceCount(2 * this.maxInstanceCount);
-    const id = this.addInstance(known);
-    this.setMatrixAt(id, at);
+    const id = this.left.get(shape)?.pop() ?? this.learn(shape);
+    const { point, corner } = this.parts[id]!;
+    const { attributes, index } = this.geometry;
+    for (const name of PLACED) {
+      if (!attributes[name]) continue;
+      putAt(attributes[name] as BufferAttribute, point, shape.attributes[name]!, at, name === 'normal');
+      send(attributes[name] as BufferAttribute, point, pointsOf(shape));
+    }
+    for (let i = 0; i < shape.index!.count; i += 1) index!.array[corner + i] = point + shape.index!.getX(i);
+    send(index!, corner, cornersOf(shape));
+    if (!shape.boundingSphere) shape.computeBoundingSphere();
     this.balls.set(id, shape.boundingSphere!.clone().applyMatrix4(at));
-    this.boundingSphere = null;
+    this.reach();
     return id;
   }
 
   leave(id: number): void {
+    const { shape, corner } = this.parts[id]!;
+    const index = this.geometry.index!;
+    // Faces whose corners are one point aren't seen.
+    index.array.fill(0, corner, corner + cornersOf(shape));
+    send(index, corner, cornersOf(shape));
+    this.left.set(shape, [...(this.left.get(shape) ?? []), id]);
     this.balls.delete(id);
-    this.deleteInstance(id);
-    this.boundingSphere = null;
+    this.reach();
   }
 
-  /** The shape goes to the graphics card with the next picture. */
-  learn(shape: BufferGeometry): number {
-    const known = this.shapes.get(shape);
-    if (known !== undefined) return known;
-    const [points, corners] = [shape.attributes.position!.count, shape.index!.count];
-    if (points > this.unusedVertexCount || corners > this.unusedIndexCount) {
-      this.points += Math.max(points, this.points);
-      this.corners += Math.max(corners, this.corners);
-      this.setGeometrySize(this.points, this.corners);
+  private learn(shape: BufferGeometry): number {
+    const part = { shape, point: this.points, corner: this.corners };
+    this.points += pointsOf(shape);
+    this.corners += cornersOf(shape);
+    const { attributes, index } = this.geometry;
+    if (this.points > attributes.position!.count || this.corners > index!.count)
+      this.makeRoom(shape, 2 * this.points, 2 * this.corners);
+    for (const [name, target] of Object.entries(this.geometry.attributes)) {
+      if (isPlaced(name)) continue;
+      copy(shape.attributes[name]!, target as BufferAttribute, part.point);
+      send(target as BufferAttribute, part.point, pointsOf(shape));
     }
-    const learnt = this.addGeometry(aligned(shape));
-    this.shapes.set(shape, learnt);
-    return learnt;
+    return this.parts.push(part) - 1;
   }
 
-  override onBeforeRender(
-    renderer: WebGLRenderer,
-    scene: Scene,
-    camera: Camera,
-    geometry: BufferGeometry,
-    material: Material,
-    group: Group,
-  ): void {
-    const { frustum, view } = this;
-    view.multiplyMatrices(camera.projectionMatrix, camera.matrixWorldInverse).multiply(this.matrixWorld);
-    frustum.setFromProjectionMatrix(view);
-    // Whoever draws nothing of it yet gives it to the graphics card.
-    const isOut = geometry.drawRange.count > 0;
-    for (const [id, ball] of this.balls) this.setVisibleAt(id, isOut && frustum.intersectsSphere(ball));
-    super.onBeforeRender(renderer, scene, camera, geometry, material, group);
+  /** The graphics card's memory of a shape can't grow: it gets another one. */
+  private makeRoom(like: BufferGeometry, points: number, corners: number): void {
+    const { geometry: before } = this;
+    const geometry = new BufferGeometry();
+    for (const [name, { array, itemSize, normalized }] of Object.entries(like.attributes)) {
+      const moves = isPlaced(name);
+      const width = moves ? 3 : widthOf(itemSize, array);
+      const Numbers = moves ? Float32Array : (array.constructor as new (length: number) => TypedArray);
+      const numbers = new Numbers(points * width);
+      const old = before.attributes[name] as BufferAttribute | undefined;
+      if (old) numbers.set(old.array);
+      geometry.setAttribute(name, new BufferAttribute(numbers, width, !moves && normalized));
+    }
+    const order = points > 65_535 ? new Uint32Array(corners) : new Uint16Array(corners);
+    if (before.index) order.set(before.index.array);
+    geometry.setIndex(new BufferAttribute(order, 1));
+    before.dispose();
+    this.geometry = geometry;
+    this.reach();
+  }
+
+  private reach(): void {
+    const all = new Sphere().makeEmpty();
+    for (const ball of this.balls.values()) all.union(ball);
+    this.geometry.boundingSphere = all;
   }
 }
+
+/** Only this part of them goes to the graphics card. */
+function send(attribute: BufferAttribute, first: number, count: number): void {
+  attribute.addUpdateRange(first * attribute.itemSize, count * attribute.itemSize);
+  attribute.needsUpdate = true;
+}
+
+const point = new Vector3();
+const turned = new Matrix3();
+
+function putAt(target: BufferAttribute, first: number, source: Attribute, at: Matrix4, isWay: boolean): void {
+  turned.getNormalMatrix(at);
+  for (let i = 0; i < source.count; i += 1) {
+    point.fromBufferAttribute(source, i);
+    if (isWay) point.applyMatrix3(turned).normalize();
+    else point.applyMatrix4(at);
+    point.toArray(target.array, (first + i) * 3);
+  }
+}
+
+/** Graphics cards read from places that can be divided by four. */
+function widthOf(size: number, { BYTES_PER_ELEMENT: bytes }: TypedArray): number {
+  let width = size;
+  while ((width * bytes) % 4) width += 1;
+  return width;
+}
+
+/** Packed models keep their numbers, with a 1 in each gap. */
+function copy(source: Attribute, { array: target, itemSize: width }: BufferAttribute, first: number): void {
+  const { array, count, itemSize, normalized } = source;
+  const { data, offset = 0 } = source as Partial<InterleavedBufferAttribute>;
+  const stride = data?.stride ?? itemSize;
+  if (width > itemSize) target.fill(normalized ? largest(target) : 1, first * width, (first + count) * width);
+  for (let i = 0, from = offset, to = first * width; i < count; i += 1, from += stride, to += width)
+    for (let part = 0; part < itemSize; part += 1) target[to + part] = array[from + part]!;
+}
+
+/** What stands for 1 where whole numbers mean parts of it. */
+const largest = ({ BYTES_PER_ELEMENT: bytes, constructor }: TypedArray): number =>
+  2 ** (8 * bytes - (constructor.name.startsWith('U') ? 0 : 1)) - 1;
 
 /** Shapes of which this tells the same may be drawn together. Nothing is told of those that have to be by themselves. */
 export function likenessOf(mesh: Mesh): string | undefined {
   const { geometry, material, matrixWorld, renderOrder, layers } = mesh;
   const { attributes, index, morphAttributes } = geometry;
-  const { isSkinnedMesh, isInstancedMesh, isBatchedMesh } = mesh as unknown as Record<string, unknown>;
-  if (isSkinnedMesh || isInstancedMesh || isBatchedMesh || !index || Object.keys(morphAttributes).length)
-    return undefined;
+  const { isSkinnedMesh, isInstancedMesh } = mesh as unknown as Record<string, unknown>;
+  if (isSkinnedMesh || isInstancedMesh || !index || Object.keys(morphAttributes).length) return undefined;
   // What is seen through is drawn from the back to the front, and what is mirrored has its faces the other way round.
   if (Array.isArray(material) || material.transparent || matrixWorld.determinant() < 0) return undefined;
   const look = Object.entries(material).flatMap(([name, value]) =>
@@ -118,32 +177,3 @@ export function likenessOf(mesh: Mesh): string | undefined {
     layers.mask,
   ]);
 }
-
-/** Graphics cards read from places that can be divided by four. Packed models keep their numbers, with a 1 in each gap. */
-function aligned(shape: BufferGeometry): BufferGeometry {
-  const copy = new BufferGeometry().setIndex(shape.index);
-  // Else it would be worked out from corner to corner.
-  if (!shape.boundingSphere) shape.computeBoundingSphere();
-  copy.boundingSphere = shape.boundingSphere;
-  for (const [name, attribute] of Object.entries(shape.attributes))
-    copy.setAttribute(name, widened(attribute));
-  return copy;
-}
-
-function widened(attribute: BufferAttribute | InterleavedBufferAttribute): BufferAttribute {
-  const { array, count, itemSize, normalized } = attribute;
-  const { data, offset = 0 } = attribute as Partial<InterleavedBufferAttribute>;
-  let width = itemSize;
-  while ((width * array.BYTES_PER_ELEMENT) % 4) width += 1;
-  if (!data && width === itemSize) return attribute as BufferAttribute;
-  const stride = data?.stride ?? itemSize;
-  const wide = new (array.constructor as new (length: number) => TypedArray)(count * width);
-  if (width > itemSize) wide.fill(normalized ? largest(array) : 1);
-  for (let i = 0, from = offset, to = 0; i < count; i += 1, from += stride, to += width)
-    for (let part = 0; part < itemSize; part += 1) wide[to + part] = array[from + part]!;
-  return new BufferAttribute(wide, width, normalized);
-}
-
-/** What stands for 1 where whole numbers mean parts of it. */
-const largest = ({ BYTES_PER_ELEMENT: bytes, constructor }: TypedArray): number =>
-  2 ** (8 * bytes - (constructor.name.startsWith('U') ? 0 : 1)) - 1;

@@ -1,12 +1,16 @@
 import { Group, type LOD, type Material, type Mesh, type Object3D } from 'three';
 import type { Vector } from '../../engine/core';
-import { likenessOf, Together } from '../../engine/render';
+import { Copies, likenessOf, Together } from '../../engine/render';
 import type { Client } from '../client/client';
 import type { End, WorldPart } from '../client/part';
 import type { ItemEntity } from './item-entity';
 
-/** Shapes of more points are a matter for the graphics card, and would be there twice. */
-const LARGE = 20_000;
+/** From so many on, copies of one shape are drawn as such. */
+const ENOUGH = 6;
+/** Those within so many metres of each other: what lies behind the viewer is left out as a whole. */
+const CELL = 16;
+/** Other shapes of more points are a matter for the graphics card, and would be there twice. */
+const LARGE = 8000;
 /** Milliseconds between two looks for more. What has not moved meanwhile is still. */
 const EVERY = 400;
 
@@ -16,22 +20,28 @@ const WORK = 4;
 /** Where it stands, how it is turned, and how large it is. */
 type Place = readonly [Vector, Vector, Vector];
 
-/** Shapes of one look. */
+/** Copies of one shape in one corner of the room, or shapes of one look. */
 interface Flock {
-  readonly drawn: Together;
+  readonly drawn: Copies | Together;
   /** The graphics card knows how to draw it. */
   isReady: boolean;
+}
+
+interface Part {
+  readonly mesh: Mesh;
+  readonly material: Mesh['material'];
+  /** With which others it may be drawn. */
+  readonly copy: string;
+  readonly look: string;
 }
 
 interface Member {
   readonly thing: ItemEntity;
   readonly object: Object3D;
-  readonly parts: readonly Mesh[];
-  readonly materials: readonly Mesh['material'][];
+  readonly parts: readonly Part[];
   readonly place: Place;
-  readonly looks: readonly string[];
   /** What draws each part now, and its number there. */
-  drawings: readonly (readonly [Together, number])[];
+  drawings: readonly (readonly [Flock['drawn'], number])[];
 }
 
 /** A room full of things that stand still costs little more than one of them: shapes of one look are drawn in one go. */
@@ -78,8 +88,9 @@ class StillThings {
       this.aside.removeFromParent();
       for (const { drawn } of this.flocks.values()) {
         drawn.removeFromParent();
-        (drawn.material as Material).dispose();
-        drawn.dispose();
+        drawn.material.dispose();
+        if (drawn instanceof Copies) drawn.dispose();
+        else drawn.geometry.dispose();
       }
     };
   }
@@ -95,11 +106,10 @@ class StillThings {
     this.gather();
   }
 
-  /** Puts what stands still to others of its look. */
+  /** Puts what stands still to others like it. */
   private gather(): void {
     const found: Member[] = [];
-    const seen = new Set(this.flocks.keys());
-    const several = new Set(this.flocks.keys());
+    const counts = new Map<string, number>();
     for (const thing of this.client.things.all) {
       if (this.members.has(thing)) continue;
       const before = this.places.get(thing);
@@ -108,41 +118,43 @@ class StillThings {
       const member = isStill ? read(thing, before) : undefined;
       if (!member) continue;
       found.push(member);
-      for (const look of member.looks) (seen.has(look) ? several : seen).add(look);
+      for (const { copy, look } of member.parts)
+        for (const key of [copy, look]) counts.set(key, (counts.get(key) ?? 0) + 1);
     }
     const since = performance.now();
+    const isMany = (key: string, enough: number) => this.flocks.has(key) || counts.get(key)! >= enough;
     for (const member of found) {
-      if (member.looks.every((look) => several.has(look))) this.take(member);
+      const keys = member.parts.map(({ mesh: { geometry }, copy, look }) => {
+        if (isMany(copy, ENOUGH)) return copy;
+        return isMany(look, 2) && geometry.getAttribute('position').count < LARGE ? look : undefined;
+      });
+      if (keys.every((key) => key !== undefined)) this.take(member, keys);
       // The others are still there at the next look.
       if (performance.now() - since > WORK) break;
     }
   }
 
-  /** The first of their look wait until the graphics card knows how to draw them together. */
-  private take(member: Member): void {
-    const { thing, object, parts, looks } = member;
-    const flocks = parts.map((part, i) => this.flockFor(looks[i]!, part));
+  /** The first of their kind wait until the graphics card knows how to draw them together. */
+  private take(member: Member, keys: readonly string[]): void {
+    const { thing, object, parts } = member;
+    const flocks = parts.map((part, i) => this.flockFor(keys[i]!, part));
     if (!flocks.every(({ isReady }) => isReady)) return;
-    object.updateWorldMatrix(true, true);
-    member.drawings = parts.map(({ geometry, matrixWorld }, i) => {
+    member.drawings = parts.map(({ mesh: { geometry, matrixWorld } }, i) => {
       const { drawn } = flocks[i]!;
-      const place = drawn.join(geometry, matrixWorld);
-      // It has the shape by now.
-      geometry.dispose();
-      return [drawn, place];
+      return [drawn, drawn.join(geometry, matrixWorld)];
     });
     this.members.set(thing, member);
     this.aside.add(object);
   }
 
-  private flockFor(look: string, { geometry, material }: Mesh): Flock {
-    const known = this.flocks.get(look);
+  private flockFor(key: string, { mesh: { geometry }, material, copy }: Part): Flock {
+    const known = this.flocks.get(key);
     if (known) return known;
     const { display, mainScene } = this.client;
-    const drawn = new Together((material as Material).clone(), [geometry]);
-    drawn.learn(geometry);
+    const look = (material as Material).clone();
+    const drawn = key === copy ? new Copies(look, geometry) : new Together(look, [geometry]);
     const flock = { drawn, isReady: false };
-    this.flocks.set(look, flock);
+    this.flocks.set(key, flock);
     void display.prepare(drawn).then(() => {
       if (this.isOver) return;
       flock.isReady = true;
@@ -163,8 +175,9 @@ function read(thing: ItemEntity, place: Place): Member | undefined {
   const object = thing.model();
   const { model, fbx } = thing.dbObject;
   if (!object?.visible || !(model || fbx) || object.animations.length || carries(thing)) return undefined;
-  const parts: Mesh[] = [];
-  const looks: string[] = [];
+  const { x, y } = thing.translation;
+  const cell = `${Math.floor(x / CELL)} ${Math.floor(y / CELL)}`;
+  const parts: Part[] = [];
   let isPlain = true;
   object.updateWorldMatrix(true, true);
   object.traverse((node) => {
@@ -172,34 +185,25 @@ function read(thing: ItemEntity, place: Place): Member | undefined {
     if ((node as Partial<LOD>).isLOD) isPlain = false;
     const mesh = node as Mesh;
     if (!isPlain || !mesh.isMesh) return;
-    const look = isOneOfMany(mesh) ? likenessOf(mesh) : undefined;
-    if (look) looks.push(look);
+    const { material, geometry, visible, layers, children } = mesh;
+    const look = visible && layers.mask === 1 && !children.length ? likenessOf(mesh) : undefined;
+    if (look) parts.push({ mesh, material, look, copy: `${geometry.id} ${look} ${cell}` });
     else isPlain = false;
-    parts.push(mesh);
   });
-  if (!isPlain || !parts.length) return undefined;
-  const materials = parts.map(({ material }) => material);
-  return { thing, object, parts, materials, place, looks, drawings: [] };
+  return isPlain && parts.length ? { thing, object, parts, place, drawings: [] } : undefined;
 }
-
-const isOneOfMany = ({ visible, layers, children, geometry }: Mesh) =>
-  visible && layers.mask === 1 && !children.length && geometry.getAttribute('position').count < LARGE;
 
 /** Something hangs on it that is drawn where it is. */
 const carries = ({ children }: ItemEntity) => children.some((child) => child.model());
 
 const stands = ({ thing, object, place }: Member) => thing.model() === object && standsAt(thing, place);
 
-/** Asked for each of them with every picture. */
-function looksOtherwise({ thing, object, parts, materials }: Member): boolean {
-  if (thing.destroyed || !object.visible || (thing.children.length > 0 && carries(thing))) return true;
-  for (let i = 0; i < parts.length; i += 1) {
-    const { material, visible, children } = parts[i]!;
-    // A shine lies around what the pointer is on.
-    if (material !== materials[i] || !visible || children.length) return true;
-  }
-  return false;
-}
+/** Asked for each of them with every picture. A shine lies around what the pointer is on. */
+const looksOtherwise = ({ thing, object, parts }: Member) =>
+  thing.destroyed ||
+  !object.visible ||
+  (thing.children.length > 0 && carries(thing)) ||
+  parts.some(({ mesh, material }) => mesh.material !== material || !mesh.visible || mesh.children.length);
 
 function placeOf({ translation, rotation, scale }: ItemEntity): Place {
   return [{ ...translation }, { ...rotation }, { ...scale }];

@@ -42,8 +42,6 @@ export async function loadModel(
 export function disposeModel(model: Object3D, shared?: ReadonlySet<unknown>): void {
   model.traverse((node) => {
     const { geometry, material } = node as Partial<{ geometry: Disposable; material: Material | Material[] }>;
-    // Shapes that are drawn together hold more than these.
-    (node as Partial<Disposable>).dispose?.();
     geometry?.dispose();
     for (const each of [material ?? []].flat()) {
       if (shared?.has(each)) continue;
