@@ -79,8 +79,9 @@ window.fillSquare = async (count) => {
       const { calls, triangles } = display.renderer.info.render;
       let drawn = 0;
       client.mainScene.model()!.traverse((node) => {
-        const { geometry, visible } = node as Mesh<InstancedBufferGeometry>;
-        if (visible && geometry?.attributes.skinIndex) drawn += geometry.instanceCount;
+        const { geometry } = node as Mesh<InstancedBufferGeometry>;
+        // Everybody throws one shadow.
+        if (geometry?.attributes.area) drawn += geometry.instanceCount;
       });
       return { calls, triangles, drawn };
     },

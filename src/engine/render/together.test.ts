@@ -27,9 +27,10 @@ it('draws each shape where it stands, however many come and go', () => {
   const together = new Together(look(), [box]);
   const ids = places.map(([shape, place]) => together.join(shape, place));
   for (const id of ids.slice(0, 30)) together.leave(id);
-  const late = [box, at(-7, 1)] as const;
-  together.join(...late);
-  const apart = [...places.slice(30), late].flatMap(([shape, place]) => {
+  const small = new SphereGeometry(0.2);
+  const late = Array.from({ length: 60 }, (_, i) => [small, at(-7, i / 60)] as const);
+  for (const [shape, place] of late) together.join(shape, place);
+  const apart = [...places.slice(30), ...late].flatMap(([shape, place]) => {
     const one = new Together(look(), [shape]);
     one.join(shape, place);
     return faces(one);

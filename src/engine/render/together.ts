@@ -14,20 +14,23 @@ const isPlaced = (name: string) => (PLACED as readonly string[]).includes(name);
 const pointsOf = ({ attributes }: BufferGeometry): number => attributes.position!.count;
 const cornersOf = ({ index }: BufferGeometry): number => index!.count;
 
-/** Where a shape begins among all others. */
 interface Part {
   readonly shape: BufferGeometry;
-  readonly point: number;
-  readonly corner: number;
+  /** Where it begins among all others. */
+  point: number;
+  corner: number;
+  /** Where it was shown last. */
+  readonly at: Matrix4;
 }
 
 /** Still shapes of one look, drawn as if they were one. */
 export class Together extends Mesh<BufferGeometry, Material> {
-  private readonly parts: Part[] = [];
-  /** Where each is, and how far it reaches. */
+  private readonly parts = new Map<number, Part>();
+  /** Where each is that is shown, and how far it reaches. */
   private readonly balls = new Map<number, Sphere>();
-  /** The places of those that have left: most come back. */
+  /** Those that have left: most come back. */
   private readonly left = new Map<BufferGeometry, number[]>();
+  private learnt = 0;
   private points = 0;
   private corners = 0;
 
@@ -43,15 +46,25 @@ export class Together extends Mesh<BufferGeometry, Material> {
   /** Shows a shape at a place that counts from this one's own, and returns its number. */
   join(shape: BufferGeometry, at: Matrix4): number {
     const id = this.left.get(shape)?.pop() ?? this.learn(shape);
-    const { point, corner } = this.parts[id]!;
+    const part = this.parts.get(id)!;
     const { attributes, index } = this.geometry;
-    for (const name of PLACED) {
-      if (!attributes[name]) continue;
-      putAt(attributes[name] as BufferAttribute, point, shape.attributes[name]!, at, name === 'normal');
-      send(attributes[name] as BufferAttribute, point, pointsOf(shape));
+    if (!part.at.equals(at)) {
+      part.at.copy(at);
+      for (const name of PLACED) {
+        if (!attributes[name]) continue;
+        putAt(
+          attributes[name] as BufferAttribute,
+          part.point,
+          shape.attributes[name]!,
+          at,
+          name === 'normal',
+        );
+        send(attributes[name] as BufferAttribute, part.point, pointsOf(shape));
+      }
     }
-    for (let i = 0; i < shape.index!.count; i += 1) index!.array[corner + i] = point + shape.index!.getX(i);
-    send(index!, corner, cornersOf(shape));
+    for (let i = 0; i < shape.index!.count; i += 1)
+      index!.array[part.corner + i] = part.point + shape.index!.getX(i);
+    send(index!, part.corner, cornersOf(shape));
     if (!shape.boundingSphere) shape.computeBoundingSphere();
     this.balls.set(id, shape.boundingSphere!.clone().applyMatrix4(at));
     this.reach();
@@ -59,7 +72,7 @@ export class Together extends Mesh<BufferGeometry, Material> {
   }
 
   leave(id: number): void {
-    const { shape, corner } = this.parts[id]!;
+    const { shape, corner } = this.parts.get(id)!;
     const index = this.geometry.index!;
     // Faces whose corners are one point aren't seen.
     index.array.fill(0, corner, corner + cornersOf(shape));
@@ -70,36 +83,46 @@ export class Together extends Mesh<BufferGeometry, Material> {
   }
 
   private learn(shape: BufferGeometry): number {
-    const part = { shape, point: this.points, corner: this.corners };
-    this.points += pointsOf(shape);
-    this.corners += cornersOf(shape);
+    const [points, corners] = [pointsOf(shape), cornersOf(shape)];
     const { attributes, index } = this.geometry;
-    if (this.points > attributes.position!.count || this.corners > index!.count)
-      this.makeRoom(shape, 2 * this.points, 2 * this.corners);
+    if (this.points + points > attributes.position!.count || this.corners + corners > index!.count)
+      this.makeRoom(shape, points, corners);
+    const part = { shape, point: this.points, corner: this.corners, at: NOWHERE.clone() };
+    this.points += points;
+    this.corners += corners;
     for (const [name, target] of Object.entries(this.geometry.attributes)) {
       if (isPlaced(name)) continue;
       copy(shape.attributes[name]!, target as BufferAttribute, part.point);
-      send(target as BufferAttribute, part.point, pointsOf(shape));
+      send(target as BufferAttribute, part.point, points);
     }
-    return this.parts.push(part) - 1;
+    this.parts.set((this.learnt += 1), part);
+    return this.learnt;
   }
 
-  /** The graphics card's memory of a shape can't grow: it gets another one. */
+  /** The graphics card's memory of a shape can't grow: it gets another one, without those that have left. */
   private makeRoom(like: BufferGeometry, points: number, corners: number): void {
-    const { geometry: before } = this;
-    const geometry = new BufferGeometry();
-    for (const [name, { array, itemSize, normalized }] of Object.entries(like.attributes)) {
-      const moves = isPlaced(name);
-      const width = moves ? 3 : widthOf(itemSize, array);
-      const Numbers = moves ? Float32Array : (array.constructor as new (length: number) => TypedArray);
-      const numbers = new Numbers(points * width);
-      const old = before.attributes[name] as BufferAttribute | undefined;
-      if (old) numbers.set(old.array);
-      geometry.setAttribute(name, new BufferAttribute(numbers, width, !moves && normalized));
+    const { geometry: before, parts } = this;
+    for (const id of [...parts.keys()]) if (!this.balls.has(id)) parts.delete(id);
+    this.left.clear();
+    const shapes = [...parts.values()].map(({ shape }) => shape);
+    // As much again: it lasts for a while.
+    const room = (more: number, count: (shape: BufferGeometry) => number) =>
+      shapes.length ? 2 * shapes.reduce((all, shape) => all + count(shape), more) : more;
+    const geometry = emptyLike(like, room(points, pointsOf), room(corners, cornersOf));
+    this.points = this.corners = 0;
+    for (const part of parts.values()) {
+      const { shape, point, corner } = part;
+      for (const [name, target] of Object.entries(geometry.attributes)) {
+        const { array, itemSize } = before.attributes[name]!;
+        const [first, last] = [point * itemSize, (point + pointsOf(shape)) * itemSize];
+        target.array.set(array.subarray(first, last), this.points * itemSize);
+      }
+      for (let i = 0; i < cornersOf(shape); i += 1)
+        geometry.index!.array[this.corners + i] = before.index!.array[corner + i]! - point + this.points;
+      [part.point, part.corner] = [this.points, this.corners];
+      this.points += pointsOf(shape);
+      this.corners += cornersOf(shape);
     }
-    const order = points > 65_535 ? new Uint32Array(corners) : new Uint16Array(corners);
-    if (before.index) order.set(before.index.array);
-    geometry.setIndex(new BufferAttribute(order, 1));
     before.dispose();
     this.geometry = geometry;
     this.reach();
@@ -110,6 +133,23 @@ export class Together extends Mesh<BufferGeometry, Material> {
     for (const ball of this.balls.values()) all.union(ball);
     this.geometry.boundingSphere = all;
   }
+}
+
+const NOWHERE = new Matrix4().makeScale(0, 0, 0);
+
+function emptyLike({ attributes }: BufferGeometry, points: number, corners: number): BufferGeometry {
+  const geometry = new BufferGeometry();
+  for (const [name, { array, itemSize, normalized }] of Object.entries(attributes)) {
+    const moves = isPlaced(name);
+    const width = moves ? 3 : widthOf(itemSize, array);
+    const Numbers = moves ? Float32Array : (array.constructor as new (length: number) => TypedArray);
+    geometry.setAttribute(
+      name,
+      new BufferAttribute(new Numbers(points * width), width, !moves && normalized),
+    );
+  }
+  const order = points > 65_535 ? new Uint32Array(corners) : new Uint16Array(corners);
+  return geometry.setIndex(new BufferAttribute(order, 1));
 }
 
 /** Only this part of them goes to the graphics card. */

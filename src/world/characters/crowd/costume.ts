@@ -8,6 +8,7 @@ import {
   type Texture,
 } from 'three';
 import { keepBefore } from '../../panels/before';
+import type { Afar } from './afar';
 import { Instances } from './instances';
 import { createSkinMaterial, type PosesUniform } from './skin-material';
 
@@ -18,6 +19,8 @@ const KEPT = 30_000;
 export interface Stage {
   readonly poses: PosesUniform;
   readonly costumes: Set<Costume>;
+  /** Who stands further away is drawn here. */
+  afar?: Afar;
 }
 
 /** One mesh of a model, drawn once for everybody who wears it. */
@@ -63,6 +66,7 @@ export class Costume {
 
   dispose(): void {
     this.stage.costumes.delete(this);
+    this.stage.afar?.forget(this);
     this.mesh.removeFromParent();
     this.mesh.geometry.dispose();
     this.mesh.material.map?.dispose();

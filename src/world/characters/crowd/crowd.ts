@@ -7,6 +7,7 @@ import { Standing } from '../body/standing';
 import type { Detail } from './avatar';
 import { isSlow } from '../../client/device';
 import { Skins, type Stage } from './costume';
+import { Afar } from './afar';
 import { Figure } from './figure';
 import { PoseTexture } from './pose-texture';
 import { Shadows } from './shadows';
@@ -46,6 +47,7 @@ export class Crowd {
   /** Phones have little memory; elsewhere nobody is to wait for a picture that was there before. */
   private readonly skins = isSlow(navigator.userAgent) ? new Skins(this.stage.costumes) : undefined;
   private readonly shadows: Shadows;
+  private readonly afar: Afar;
   private readonly sunlight: Sunlight;
   private readonly poses = new PoseTexture();
   private readonly pose = new Pose();
@@ -68,6 +70,7 @@ export class Crowd {
     this.wardrobe = new Wardrobe(config, this.stage);
     this.sunlight = new Sunlight(world, clearance);
     this.shadows = new Shadows(world, this.stage.poses);
+    this.stage.afar = this.afar = new Afar(world, this.stage.poses);
   }
 
   add(): Figure {
@@ -78,6 +81,7 @@ export class Crowd {
 
   remove(figure: Figure): void {
     this.figures.delete(figure);
+    this.afar.remove(figure);
     for (const avatar of [figure.avatar, figure.dressing]) if (avatar) this.wardrobe.giveBack(avatar);
   }
 
@@ -103,12 +107,14 @@ export class Crowd {
     for (const figure of this.figures) isNews = this.locate(figure) || isNews;
     this.untilRanked -= seconds;
     if (isNews || this.untilRanked <= 0) this.adjustAnimation();
-    const { poses, shadows, stage, world } = this;
+    const { afar, poses, shadows, stage, world } = this;
     poses.begin();
+    afar.begin();
     shadows.begin(this.sunlight.direction);
     for (const costume of stage.costumes) costume.begin();
     for (const figure of this.figures) this.drawFigure(figure, seconds);
     for (const costume of stage.costumes) costume.finish(world);
+    afar.finish();
     shadows.finish();
     poses.finish();
     stage.poses.value = poses.texture;
@@ -143,8 +149,9 @@ export class Crowd {
     const face = faceOf(figure.face.lids, figure.face.mouth);
     // In steps that nobody sees: what stays the same needn't be sent to the graphics card again.
     const sun = Math.round(figure.sun * SHADES) / SHADES;
-    for (const costume of figure.detail === 'near' ? look.costumes : look.plain)
-      costume.push(place, solidity, sun, face);
+    const isFar = figure.detail === 'far';
+    if (!(isFar && this.afar.push(figure, look.plain, place, solidity, sun)))
+      for (const costume of isFar ? look.plain : look.costumes) costume.push(place, solidity, sun, face);
     for (const piece of look.garments.of(figure.clothes)) piece.push(place, solidity, sun, 0);
     if (!figure.armsOnly) this.shadows.push(figure, this.poses);
   }

@@ -42,7 +42,7 @@ export function plainModel(meshes: readonly SkinnedMesh[]): {
 function paint({ geometry, material }: SkinnedMesh, out: BufferAttribute, first: number): void {
   const { map, color, vertexColors } = [material].flat()[0] as MeshStandardMaterial;
   const { uv, color: painted, position } = geometry.attributes;
-  const pixels = map && uv ? readPixels(map) : undefined;
+  const pixels = map && uv ? readPicture(map, PIXELS) : undefined;
   const colour = new Color();
   const own = new Color();
   for (let i = 0; i < position!.count; i += 1) {
@@ -54,12 +54,14 @@ function paint({ geometry, material }: SkinnedMesh, out: BufferAttribute, first:
   }
 }
 
-function readPixels({ image }: Texture): Uint8ClampedArray {
+/** A picture's colours, row by row, in a square of so many pixels. */
+export function readPicture({ image }: Texture, size: number): Uint8ClampedArray {
   const canvas = document.createElement('canvas');
-  canvas.width = canvas.height = PIXELS;
+  canvas.width = canvas.height = size;
   const context = canvas.getContext('2d', { willReadFrequently: true })!;
-  context.drawImage(image as CanvasImageSource, 0, 0, PIXELS, PIXELS);
-  return context.getImageData(0, 0, PIXELS, PIXELS).data;
+  context.imageSmoothingQuality = 'high';
+  context.drawImage(image as CanvasImageSource, 0, 0, size, size);
+  return context.getImageData(0, 0, size, size).data;
 }
 
 function pixelAt(pixels: Uint8ClampedArray, u: number, v: number, out: Color): Color {
