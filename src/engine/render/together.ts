@@ -192,6 +192,24 @@ function copy(source: Attribute, { array: target, itemSize: width }: BufferAttri
 const largest = ({ BYTES_PER_ELEMENT: bytes, constructor }: TypedArray): number =>
   2 ** (8 * bytes - (constructor.name.startsWith('U') ? 0 : 1)) - 1;
 
+/** The looks of all materials so far, each with its number. */
+const looks = new Map<string, number>();
+const looksKnown = new WeakMap<Material, number>();
+
+/** Materials that look the same have the same one. It is worked out once: whoever changes a look takes another material. */
+function lookOf(material: Material): number {
+  const known = looksKnown.get(material);
+  if (known !== undefined) return known;
+  const fields = Object.entries(material)
+    .filter(([name]) => !OWN.has(name))
+    .map(([name, value]) => [name, (value as Partial<Texture> | null)?.isTexture ? value.uuid : value]);
+  const told = JSON.stringify([material.type, material.customProgramCacheKey(), fields]);
+  const look = looks.get(told) ?? looks.size;
+  looks.set(told, look);
+  looksKnown.set(material, look);
+  return look;
+}
+
 /** Shapes of which this tells the same may be drawn together. Nothing is told of those that have to be by themselves. */
 export function likenessOf(mesh: Mesh): string | undefined {
   const { geometry, material, matrixWorld, renderOrder, layers } = mesh;
@@ -200,20 +218,8 @@ export function likenessOf(mesh: Mesh): string | undefined {
   if (isSkinnedMesh || isInstancedMesh || !index || Object.keys(morphAttributes).length) return undefined;
   // What is seen through is drawn from the back to the front, and what is mirrored has its faces the other way round.
   if (Array.isArray(material) || material.transparent || matrixWorld.determinant() < 0) return undefined;
-  const look = Object.entries(material).flatMap(([name, value]) =>
-    OWN.has(name)
-      ? []
-      : [name, (value as Partial<Texture> | null)?.isTexture ? (value as Texture).uuid : value],
-  );
   const numbers = Object.entries(attributes).map(([name, { array, itemSize, normalized }]) =>
     [name, array.constructor.name, itemSize, normalized].join(' '),
   );
-  return JSON.stringify([
-    material.type,
-    material.customProgramCacheKey(),
-    look,
-    numbers.sort(),
-    renderOrder,
-    layers.mask,
-  ]);
+  return [lookOf(material), renderOrder, layers.mask, ...numbers.sort()].join();
 }

@@ -15,7 +15,7 @@ const LARGE = 8000;
 const EVERY = 400;
 
 /** Milliseconds that one may work, and then leaves to others. */
-const WORK = 4;
+const WORK = 2;
 
 /** Where it stands, how it is turned, and how large it is. */
 type Place = readonly [Vector, Vector, Vector];
@@ -128,9 +128,10 @@ class StillThings {
         if (isMany(copy, ENOUGH)) return copy;
         return isMany(look, 2) && geometry.getAttribute('position').count < LARGE ? look : undefined;
       });
+      // Copies take no time. The others are still there at the next look.
+      const isQuick = keys.every((key, i) => key === member.parts[i]!.copy);
+      if (!isQuick && performance.now() - since > WORK) continue;
       if (keys.every((key) => key !== undefined)) this.take(member, keys);
-      // The others are still there at the next look.
-      if (performance.now() - since > WORK) break;
     }
   }
 
@@ -199,11 +200,14 @@ const carries = ({ children }: ItemEntity) => children.some((child) => child.mod
 const stands = ({ thing, object, place }: Member) => thing.model() === object && standsAt(thing, place);
 
 /** Asked for each of them with every picture. A shine lies around what the pointer is on. */
-const looksOtherwise = ({ thing, object, parts }: Member) =>
-  thing.destroyed ||
-  !object.visible ||
-  (thing.children.length > 0 && carries(thing)) ||
-  parts.some(({ mesh, material }) => mesh.material !== material || !mesh.visible || mesh.children.length);
+function looksOtherwise({ thing, object, parts }: Member): boolean {
+  if (thing.destroyed || !object.visible || (thing.children.length > 0 && carries(thing))) return true;
+  for (let i = 0; i < parts.length; i += 1) {
+    const { mesh, material } = parts[i]!;
+    if (mesh.material !== material || !mesh.visible || mesh.children.length > 0) return true;
+  }
+  return false;
+}
 
 function placeOf({ translation, rotation, scale }: ItemEntity): Place {
   return [{ ...translation }, { ...rotation }, { ...scale }];

@@ -16,7 +16,7 @@ const PIXELS = 256;
 const LAYER = PIXELS * PIXELS * 4;
 /** At first there is room for so many, and later for more. */
 const SKINS = 8;
-/** So many people at most. Everybody else is drawn as if they were near. */
+/** So many people at most. Everybody else is drawn model by model. */
 const PEOPLE = 1024;
 /** Larger models are drawn by themselves. */
 const MOST_POINTS = 8000;
