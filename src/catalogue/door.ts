@@ -3,7 +3,8 @@
  * which place. What hangs on that is closed to pages there, and takes the server's door.
  */
 
-const FEEDS = ['user_notifications', 'room_notifications', 'event_notifications'];
+/** What tells somebody something once. */
+export const FEEDS = ['user_notifications', 'room_notifications', 'event_notifications'];
 const CHATS = ['chatOnRoom', 'talk', 'eventQuestions', 'userChat'];
 const REPORTS = ['roomLog', 'roomUserDailyPresence', 'roomReport', 'eventReport'];
 const OTHERS = ['eventImages', 'acted', 'nfts'];
