@@ -197,7 +197,7 @@ const looks = new Map<string, number>();
 const looksKnown = new WeakMap<Material, number>();
 
 /** Materials that look the same have the same one. It is worked out once: whoever changes a look takes another material. */
-function lookOf(material: Material): number {
+export function lookOf(material: Material): number {
   const known = looksKnown.get(material);
   if (known !== undefined) return known;
   const fields = Object.entries(material)
@@ -210,16 +210,21 @@ function lookOf(material: Material): number {
   return look;
 }
 
+/** What is seen through is drawn from the back to the front, and what is mirrored has its faces the other way round. */
+export function isByItself(mesh: Mesh): boolean {
+  const { geometry, material, matrixWorld } = mesh;
+  const { isSkinnedMesh, isInstancedMesh } = mesh as unknown as Record<string, unknown>;
+  if (isSkinnedMesh || isInstancedMesh || !geometry.index) return true;
+  if (Array.isArray(material) || material.transparent) return true;
+  return Object.keys(geometry.morphAttributes).length > 0 || matrixWorld.determinant() < 0;
+}
+
 /** Shapes of which this tells the same may be drawn together. Nothing is told of those that have to be by themselves. */
 export function likenessOf(mesh: Mesh): string | undefined {
-  const { geometry, material, matrixWorld, renderOrder, layers } = mesh;
-  const { attributes, index, morphAttributes } = geometry;
-  const { isSkinnedMesh, isInstancedMesh } = mesh as unknown as Record<string, unknown>;
-  if (isSkinnedMesh || isInstancedMesh || !index || Object.keys(morphAttributes).length) return undefined;
-  // What is seen through is drawn from the back to the front, and what is mirrored has its faces the other way round.
-  if (Array.isArray(material) || material.transparent || matrixWorld.determinant() < 0) return undefined;
-  const numbers = Object.entries(attributes).map(([name, { array, itemSize, normalized }]) =>
+  if (isByItself(mesh)) return undefined;
+  const { geometry, material, renderOrder, layers } = mesh;
+  const numbers = Object.entries(geometry.attributes).map(([name, { array, itemSize, normalized }]) =>
     [name, array.constructor.name, itemSize, normalized].join(' '),
   );
-  return [lookOf(material), renderOrder, layers.mask, ...numbers.sort()].join();
+  return [lookOf(material as Material), renderOrder, layers.mask, ...numbers.sort()].join();
 }

@@ -1,11 +1,15 @@
-import { Group, Matrix4, type LOD, type Material, type Mesh, type Object3D } from 'three';
-import { likenessOf, Together, type ThreeRenderComponent } from '../../engine/render';
+import {
+  Group, Matrix4, Mesh, type BufferGeometry, type LOD, type MeshBasicMaterial, type Object3D, type Texture,
+} from 'three'; // prettier-ignore
+import {
+  likenessOf, MOST_PICTURES, Painted, painted, paintedLikenessOf, Together, type ThreeRenderComponent,
+} from '../../engine/render'; // prettier-ignore
 import { pause } from '../client/pause';
 
 /** So many points are sent to the graphics card within a picture without anybody noticing. */
 const AT_ONCE = 25_000;
-/** So many can be counted with small numbers, which take half the memory. */
-const MOST_TOGETHER = 65_535;
+/** More would hold up the picture with which they come. */
+const MOST_TOGETHER = 250_000;
 
 /** Milliseconds that one may work, and then leaves to others. */
 const WORK = 4;
@@ -19,20 +23,35 @@ export function shapesIn(model: Object3D): Mesh[] {
   return [...((model as Mesh).isMesh ? [model as Mesh] : []), ...model.children.flatMap(shapesIn)];
 }
 
-/** Each group looks alike and has more than one shape. */
-function groupsIn(model: Object3D): Mesh[][] {
-  const groups: { likeness: string; shapes: Mesh[]; points: number }[] = [];
+/** Shapes that are drawn in one go. */
+interface Alike {
+  readonly likeness: string;
+  readonly shapes: Mesh[];
+  points: number;
+  /** What is painted on them, where each may have its own. */
+  readonly pictures?: Texture[];
+}
+
+function alikeIn(model: Object3D): Alike[] {
+  const groups: Alike[] = [];
   for (const shape of shapesIn(model)) {
-    const likeness = likenessOf(shape);
+    const asPainted = paintedLikenessOf(shape);
+    const likeness = asPainted ?? likenessOf(shape);
     if (!likeness) continue;
+    const { map } = shape.material as MeshBasicMaterial;
+    const picture = asPainted ? map : null;
     const points = pointsOf(shape);
-    const group = groups.find((one) => one.likeness === likeness && one.points + points <= MOST_TOGETHER);
-    if (group) {
-      group.shapes.push(shape);
-      group.points += points;
-    } else groups.push({ likeness, shapes: [shape], points });
+    const hasRoom = ({ pictures = [], points: known }: Alike) =>
+      known + points <= MOST_TOGETHER &&
+      (!picture || pictures.includes(picture) || pictures.length < MOST_PICTURES);
+    let group = groups.find((one) => one.likeness === likeness && hasRoom(one));
+    if (!group)
+      groups.push((group = { likeness, shapes: [], points: 0, ...(asPainted && { pictures: [] }) }));
+    group.shapes.push(shape);
+    group.points += points;
+    if (picture && !group.pictures!.includes(picture)) group.pictures!.push(picture);
   }
-  return groups.map(({ shapes }) => shapes).filter(({ length }) => length > 1);
+  return groups.filter(({ shapes }) => shapes.length > 1);
 }
 
 export interface Joined {
@@ -48,18 +67,28 @@ export async function joinStill(model: Object3D, isOver: () => boolean): Promise
   const home = model.matrixWorld.clone().invert();
   const place = new Matrix4();
   let since = performance.now();
-  for (const group of groupsIn(model)) {
-    const look = (group[0]!.material as Material).clone();
-    const together = new Together(look, group.map(({ geometry }) => geometry)); // prettier-ignore
-    joined.drawings.add(together);
-    for (const shape of group) {
-      together.join(shape.geometry, place.multiplyMatrices(home, shape.matrixWorld));
-      joined.shapes.push(shape);
-      if (performance.now() - since < WORK) continue;
-      await pause(A_PICTURE);
-      if (isOver()) return undefined;
-      since = performance.now();
+  const breathe = async () => {
+    if (performance.now() - since < WORK) return;
+    await pause(A_PICTURE);
+    since = performance.now();
+  };
+  for (const { shapes, pictures } of alikeIn(model)) {
+    const material = shapes[0]!.material as MeshBasicMaterial;
+    const geometries: BufferGeometry[] = [];
+    for (const shape of shapes) {
+      geometries.push(pictures ? painted(shape, pictures) : shape.geometry);
+      await breathe();
     }
+    const look = pictures ? new Painted(material, pictures) : material.clone();
+    const together = new Together(look, geometries);
+    for (const [i, shape] of shapes.entries()) {
+      together.join(geometries[i]!, place.multiplyMatrices(home, shape.matrixWorld));
+      await breathe();
+    }
+    if (isOver()) return undefined;
+    joined.shapes.push(...shapes);
+    // None of them will leave again.
+    joined.drawings.add(new Mesh(together.geometry, look));
   }
   return joined;
 }
@@ -83,13 +112,20 @@ export async function exchange(
   model.add(after);
   model.updateMatrixWorld(true);
   after.traverse((node) => (node.matrixAutoUpdate = false));
+  const drawn = () => new Promise((resolve) => display.once('drawn', resolve));
+  for (const { material } of shapes)
+    for (const picture of material instanceof Painted ? material.pictures : []) {
+      display.renderer.initTexture(picture);
+      await drawn();
+      if (isOver()) return false;
+    }
   let taken = 0;
   for (const shape of shapes) {
     shape.visible = true;
     taken += pointsOf(shape);
     if (taken < AT_ONCE && shape !== shapes.at(-1)) continue;
     taken = 0;
-    await new Promise((resolve) => display.once('drawn', resolve));
+    await drawn();
     if (isOver()) return false;
   }
   for (const shape of shapes) {

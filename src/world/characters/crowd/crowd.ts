@@ -33,6 +33,8 @@ const FAR = 30;
 /** In a crowd, those behind so many others move in every second picture, and those behind so many more in every third. */
 const FRONT = 50;
 const MIDDLE = 110;
+/** Metres a second. Of those further away who stay where they are every second picture is enough, too. */
+const RESTS = 0.05;
 
 /**
  * Draws everybody. Each frame the figures in view strike their poses, the matrices of all go to the graphics card
@@ -140,8 +142,10 @@ export class Crowd {
     const look = this.lookOf(figure);
     if (!look || !figure.frustum) return;
     const isDue = (this.frame + figure.number) % figure.pace === 0;
-    if (isDue || !wasDrawn || !figure.wears(look))
+    if (isDue || !wasDrawn || !figure.wears(look)) {
       figure.strike(look, this.pose, this.standing, figure.detail === 'far' ? this.samples : undefined);
+      this.shadows.lay(figure);
+    }
     const place = this.poses.push(figure.skin);
     const solidity = figure.solidity * this.clearance(figure);
     // Nothing of it is to be seen: whoever appears doesn't hold up the room's first picture.
@@ -190,7 +194,9 @@ export class Crowd {
     }
     ranks.sort(byDistance);
     ranks.forEach((figure, rank) => {
-      figure.pace = rank >= MIDDLE ? 3 : rank >= FRONT || figure.distance >= FAR ? 2 : 1;
+      const isBehind = rank >= FRONT || figure.distance >= FAR;
+      const rests = figure.detail === 'far' && figure.speed < RESTS;
+      figure.pace = rank >= MIDDLE ? 3 : isBehind || rests ? 2 : 1;
     });
     let drawings = 0;
     for (let i = 0; i < ranks.length && i < MOST_WHOLE && drawings < MOST_DRAWINGS; i += 1) {

@@ -11,6 +11,7 @@ import type { Stance, Standing } from '../body/standing';
 import type { Avatar, Detail } from './avatar';
 import { Face } from './face';
 import type { Look } from './look';
+import { Shadow } from './shadows';
 
 const ANKLE = boneOf('LeftFoot') * 3 + 2;
 const HEAD = boneOf('Head') * 3;
@@ -66,6 +67,7 @@ export class Figure {
   /** Where the head begins. */
   readonly head: Vector = { x: 0, y: 0, z: 0 };
   skin = new Float32Array(0);
+  readonly shadow = new Shadow();
   /** Where it stood then. */
   private readonly struck: Stance = { ...this.stance };
   private look: Look | undefined;

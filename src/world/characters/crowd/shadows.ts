@@ -20,6 +20,16 @@ const LIMBS: readonly (readonly [radius: number, ...joints: BoneName[]])[] = [
   [0.11, 'Neck', 'Head'],
 ];
 const JOINTS = LIMBS.flatMap(([, ...joints]) => joints.map(boneOf));
+
+/** The joints as they lie on the ground with their heights, and how far they reach. */
+export class Shadow {
+  readonly points = new Float32Array(JOINTS.length * 4);
+  left = 0;
+  right = 0;
+  front = 0;
+  back = 0;
+}
+
 /** The last joint is the neck of the head's bone; the head is above it. */
 const HEAD_UP = 0.1;
 /** Room around the joints for limbs and soft edges. */
@@ -90,7 +100,6 @@ export class Shadows {
   private readonly mesh: Mesh<InstancedBufferGeometry, ShaderMaterial>;
   private readonly areas: Instances;
   private readonly figures: Instances;
-  private readonly points = new Float32Array(JOINTS.length * 4);
   /** How far a shadow falls for each metre of height. */
   private readonly slant = { x: 0, y: 0 };
 
@@ -119,8 +128,10 @@ export class Shadows {
     this.slant.y = y / height;
   }
 
-  push({ joints, stance, solidity, sun }: Figure, poses: PoseTexture): void {
-    const { points, slant } = this;
+  /** Where a figure's shadow falls, as it stands now. */
+  lay({ joints, stance, shadow }: Figure): void {
+    const { slant } = this;
+    const { points } = shadow;
     let [left, right, front, back] = [Infinity, -Infinity, Infinity, -Infinity];
     for (let i = 0; i < JOINTS.length; i += 1) {
       const from = JOINTS[i]! * 3;
@@ -135,8 +146,15 @@ export class Shadows {
       front = Math.min(front, y);
       back = Math.max(back, y);
     }
-    this.areas.push(left - EDGE, front - EDGE, right + EDGE, back + EDGE);
-    this.figures.push(poses.push(points), stance.z + 0.015, solidity, sun);
+    shadow.left = left - EDGE;
+    shadow.right = right + EDGE;
+    shadow.front = front - EDGE;
+    shadow.back = back + EDGE;
+  }
+
+  push({ shadow, solidity, stance, sun }: Figure, poses: PoseTexture): void {
+    this.areas.push(shadow.left, shadow.front, shadow.right, shadow.back);
+    this.figures.push(poses.push(shadow.points), stance.z + 0.015, solidity, sun);
   }
 
   finish(): void {
