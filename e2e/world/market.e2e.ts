@@ -42,6 +42,8 @@ test('who lacks money for a thing fills the wallet with a card, buys it and find
   const caio = await atTheDoor('caio');
   const page = await atTheDoor('beatriz');
   await Visitor.enter(site, DEFAULT_ROOM, page);
+  // The server has no time for the first question: nobody is told that they have nothing.
+  await page.route('**/getWalletTokens*', (route) => route.fulfill({ status: 503 }), { times: 1 });
   await page.getByRole('button', { name: 'Bolsa', exact: true }).click();
   const bag = page.locator('#containerModal');
   const money = async () => Number(await bag.locator('bag-money b').first().textContent());

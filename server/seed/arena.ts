@@ -7,7 +7,7 @@ import { neighbourOf } from './figures';
 import { action, before, nameSign, putInto, standing } from './items';
 import { placeFiles } from './places';
 import { rooms } from './rooms';
-import { modelOf, pictureOf } from './things';
+import { drawnOnTiles, modelOf, pictureOf } from './things';
 
 export const ARENA = '1644803653170';
 
@@ -230,9 +230,9 @@ function wayOut(): ItemDocument {
   const { x, y, z, yaw } = placeFiles('plaza').defaultPlace;
   const way = { kind: 'toRoom', roomToGo: rooms.plaza, space: 0, x, y, z, nextAngle: yaw, teleport: false };
   return {
-    ...onTile(10, 13, 1.8),
+    ...onTile(10, 13),
+    ...drawnOnTiles('doorframe'),
     name: 'Praça da Fonte',
-    thumbnail: pictureOf('door'),
     triggers: { onClick: [action('door', way)] },
   };
 }

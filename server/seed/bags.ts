@@ -53,10 +53,9 @@ const keys: [uid: string, name: string, room: string][] = [
   ['mateo', 'Llave del taller', rooms.workshop],
 ];
 
-/** What worn things look like on 3D figures. */
+/** What people wear as one meets them, and what it looks like on 3D figures. The scarves stay in their bags: it is warm. */
 const colours: Record<string, UserRecord['avatarConfig']> = {
   [recipes.hat]: { clothes: { head: '#39b1eb' } },
-  [recipes.scarf]: { clothes: { chest: '#d9365e' } },
 };
 
 export function writeBags(book: Book): void {

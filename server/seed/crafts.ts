@@ -124,8 +124,9 @@ export function writeCrafts(book: Book): void {
   lay(rooms.workshop, recipes.plank, { x: 1.6, y: 3.9, z: 0, yaw: 0.4 });
 
   put(rooms.plaza, {
-    ...standing({ x: 12.2, y: -4.2, z: 0, yaw: 0 }, 0.7),
+    ...standing({ x: 12.2, y: -4.2, z: 0, yaw: 0 }, 1.1, 0.35, 0.75),
     name: 'Canteiro de ervas',
+    model: '/assets/furniture/flower-box.glb',
     thumbnail: pictureOf('herb'),
     static: true,
     triggers: { onClick: [action('recipe', { recipe: made.herbs })] },

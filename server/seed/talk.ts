@@ -28,6 +28,20 @@ const follows: [who: string, whom: string][] = [
   ['grace', 'mateo'],
   ['lucia', 'beatriz'],
   ['tomas', 'caio'],
+  ['beatriz', 'helena'],
+  ['caio', 'helena'],
+  ['mateo', 'helena'],
+  ['grace', 'helena'],
+  ['helena', 'mateo'],
+  ['helena', 'caio'],
+  ['kenji', 'mateo'],
+  ['samira', 'beatriz'],
+  ['malik', 'caio'],
+  ['caio', 'malik'],
+  ['noah', 'amara'],
+  ['beatriz', 'samira'],
+  ['mateo', 'lucia'],
+  ['amara', 'grace'],
 ];
 
 const plazaChat: Line[] = [

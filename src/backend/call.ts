@@ -31,8 +31,9 @@ const RECOVERY = 1000;
 /** Functions that know their requests carry each out once, however often it is sent. */
 const isOnce = (name: FunctionName) => 'request' in functions[name].question;
 
-/** The server may have fulfilled it all the same, or did so before: it had no time now, or something else failed. */
-const saysNothing = ({ status }: CallRefused) => status >= 500 || status === 429;
+/** Else the server may have fulfilled it all the same, or did so before: it had no time now, or something else failed. */
+export const isRefusal = (fault: unknown): fault is CallRefused =>
+  fault instanceof CallRefused && fault.status < 500 && fault.status !== 429;
 
 /** What a question is about: a thing, by its id or with it, or a quest. */
 const thingIn = ({ item, quest }: { item?: unknown; quest?: unknown }): string =>
@@ -54,7 +55,7 @@ export async function call<F extends FunctionName>(
     wish.end('done');
     return answer;
   } catch (fault) {
-    wish.end(fault instanceof CallRefused && !saysNothing(fault) ? 'refused' : undefined);
+    wish.end(isRefusal(fault) ? 'refused' : undefined);
     throw fault;
   }
 }

@@ -74,8 +74,9 @@ function plazaThings(put: Put): void {
     ...clue(things.cup, 'Xícara esquecida', 'coffee', 'cup', remarks.cup),
   });
   put(rooms.plaza, {
-    // It leans on a post of the notice board: free on the paving it would seem to float.
-    ...standing({ x: -2.45, y: 9.78, z: 0.02, yaw: Math.PI }, 0.5),
+    ...standing({ x: -2.2, y: 8.9, z: 0.03, yaw: 0 }, 0.5),
+    // It lies on its back: upright on the paving it would seem to float.
+    rotation: { x: -Math.PI / 2, y: 0, z: 0.35 },
     ...clue(things.postcard, 'Postal molhado', 'postcard', 'postcard', remarks.postcard),
     // In its true size nobody tells it from the paving.
     scale: { x: 1.8, y: 1.8, z: 1.8 },

@@ -1,5 +1,4 @@
 import { Component, effect, inject, signal, untracked } from '@angular/core';
-import { call } from '../../backend/call';
 import { safeUrl } from '../../model/safe-url';
 import { WalletService } from '../services/wallet.service';
 import { TranslateModule } from '../texts/translate.module';
@@ -56,14 +55,14 @@ export class MoneyComponent {
   protected readonly address = safeUrl;
   protected readonly texts = inject(TranslationService);
   private readonly bag = inject(BagContents);
+  private readonly wallets = inject(WalletService);
   private turn = 0;
 
   constructor() {
-    const { news } = inject(WalletService);
     // Whatever comes or goes while the bag is open may have been paid for.
     effect(() => {
       this.bag.things();
-      news();
+      this.wallets.news();
       untracked(() => void this.count());
     });
   }
@@ -71,8 +70,7 @@ export class MoneyComponent {
   private async count(): Promise<void> {
     const turn = ++this.turn;
     const { recipesKnown, state } = this.bag;
-    const wallet = { kind: 'user', id: state.instagramUser!.uid } as const;
-    const tokens = await call('getWalletTokens', wallet).catch(() => []);
+    const tokens = await this.wallets.getTokenBalance('user', state.instagramUser!.uid).catch(() => []);
     await recipesKnown;
     if (turn !== this.turn) return;
     const coins = state.eventRecipes.filter(({ kind }) => kind === 'coin');

@@ -14,7 +14,6 @@ import type { ItemDocument } from '../../model/item';
 import { recipeOf, type RecipeBean, type RecipeDocument } from '../../model/recipe';
 import { safeUrl } from '../../model/safe-url';
 import { skillList, type UserSkill } from '../../model/skills';
-import { call } from '../../backend/call';
 import { knowRecipes } from '../services/recipes';
 import { watchCarried } from '../services/carried';
 import { Page } from '../services/page';
@@ -229,8 +228,8 @@ export class CraftModalComponent implements OnDestroy {
   }
 
   private async count(): Promise<void> {
-    const { uid } = this.page.state.instagramUser!;
-    const tokens = await call('getWalletTokens', { kind: 'user', id: uid }).catch(() => []);
+    const { state, wallets } = this.page;
+    const tokens = await wallets.getTokenBalance('user', state.instagramUser!.uid).catch(() => []);
     this.money.set(
       Object.fromEntries(tokens.map(({ mint_address, ui_amount }) => [mint_address, ui_amount])),
     );

@@ -26,8 +26,10 @@ export class Page {
   /** The page's shared state. */
   readonly state: AppDataService = inject(AppDataService);
   readonly accounts: AccountService = inject(AccountService);
-  readonly wallets: Pick<WalletService, 'ensure' | 'makePurchaseTransfer' | 'refresh' | 'skills'> =
-    inject(WalletService);
+  readonly wallets: Pick<
+    WalletService,
+    'ensure' | 'getTokenBalance' | 'makePurchaseTransfer' | 'refresh' | 'skills'
+  > = inject(WalletService);
   readonly go: Go = goFrom(this.state);
   /** What the platform says, in the user's language. */
   readonly text: (key: TextKey) => string;

@@ -7,7 +7,7 @@ import type {
   WalletNft,
   WalletTransaction,
 } from '../../catalogue';
-import { call } from '../../backend/call';
+import { call, isRefusal } from '../../backend/call';
 import { chargeCard, type Card } from '../../backend/cards';
 import { newId } from '../../model/ids';
 import type { SkillDefinition } from '../../model/event';
@@ -20,6 +20,22 @@ import { connectedBackend } from './backend';
 
 type Owner = Pick<UserRecord, 'uid'>;
 type Id = string | null;
+
+/** Milliseconds until a question about money is asked again, where the server had no time for the one before. */
+const PAUSES = [1000, 2000, 4000];
+
+/** Whoever hears nothing is not to be told that they have nothing. */
+async function patiently<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+  for (const pause of PAUSES) {
+    try {
+      return await ask();
+    } catch (fault) {
+      if (isRefusal(fault)) throw fault;
+      await new Promise((resolve) => setTimeout(resolve, pause));
+    }
+  }
+  return ask();
+}
 
 /** Ends of a transfer, and where the thing lies that the token stands for. */
 export interface Transfer {
@@ -55,11 +71,11 @@ export class WalletService {
   }
 
   getTokenBalance(kind: WalletKind, id: string): Promise<TokenBalance[]> {
-    return call('getWalletTokens', { id, kind });
+    return patiently(() => call('getWalletTokens', { id, kind }));
   }
 
   async getBalance({ uid }: Owner): Promise<number> {
-    return (await call('getWalletBalance', { uid })).value;
+    return (await patiently(() => call('getWalletBalance', { uid }))).value;
   }
 
   /** Asks for the user's balance anew, for all who show it. */

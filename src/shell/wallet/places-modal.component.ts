@@ -45,7 +45,9 @@ import './wallet.texts';
             />
           }
           <plots-for-sale />
-          <needs-company />
+          @if (mine.length) {
+            <needs-company />
+          }
         } @else {
           <kit-loading [fault]="failed() ? ('REFUSED_unknown' | translate) : undefined" (retry)="load()" />
         }

@@ -43,7 +43,8 @@ export function stage(place: Place): void {
     });
     for (const side of [-1, 1]) {
       place.at(side * 4.7, -7.1, high, side * 0.35, () => speaker(place));
-      place.at(side * 5.9, -5.6, 0, 0, () => {
+      // In the corners: between them and the stage are the doors.
+      place.at(side * 9.1, -7.1, 0, 0, () => {
         pottedPlant(place, 2.1, '#f4eadb', '#5c9a58', 410 + side);
         place.block(0.6, 0.6);
       });

@@ -86,7 +86,8 @@ export class StreamView {
       place += Math.floor(head / FLAGS);
       this.readDifference(reader, place, head % FLAGS);
     }
-    this.catchUp(this.times.now - LONGEST_LAG);
+    // A busy page draws late, but it draws: there everything happens where it is shown.
+    if (this.times.now - this.updatedAt > LONGEST_LAG) this.catchUp(this.times.now - LONGEST_LAG);
     return this.times.now;
   }
 

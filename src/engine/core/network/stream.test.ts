@@ -136,6 +136,33 @@ test('legs start with the way and rest at its end', () => {
   expect(shown).toEqual(['stop', 'SE', 'SE', 'PSE']);
 });
 
+test('legs rest where the way ends, also on a busy page that draws late and then reads all at once', () => {
+  const source = new StreamSource(1);
+  const { hear, view, seen } = page();
+  const [walker, other] = [new Walker('w'), new Walker('other')];
+  [walker, other].forEach((one) => source.add(one));
+  Object.assign(walker, { pace: { x: 100, y: 0 }, texts: { direction: 'SE', action: '' } });
+  hear(source.changes(1000));
+  view.update(1000);
+  const unread: Uint8Array[] = [];
+  for (let time = 1050; time <= 3100; time += 50) {
+    const walks = time < 2000;
+    walker.translation.x = walks ? (time - 1000) / 10 : 100;
+    Object.assign(walker, !walks && { pace: undefined, texts: { direction: 'PSE', action: '' } });
+    other.translation.x = time;
+    unread.push(source.changes(time)!);
+  }
+  view.update(3100);
+  unread.forEach(hear);
+  const restedAt = new Set<number>();
+  for (let time = 3120; time < 4000; time += 20) {
+    view.update(time);
+    const { x, texts } = seen.get('w')!;
+    if (texts.direction === 'PSE') restedAt.add(x);
+  }
+  expect([...restedAt]).toEqual([100]);
+});
+
 test('whoever goes straight on is walked on by the pages, also by one that comes meanwhile', () => {
   const source = new StreamSource(0.5);
   const walker = new Walker('w');

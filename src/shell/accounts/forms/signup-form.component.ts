@@ -41,6 +41,8 @@ export class SignUpFormComponent extends AccountForm {
   readonly makeRecord = input.required<(person: SignUp, file: (path: string) => string) => UserRecord>();
   /** Leaves out the choices that a company makes for its people. */
   readonly brief = input(false, { transform: booleanAttribute });
+  /** They have just made their figure: nobody asks with which one they begin. */
+  readonly hasFigure = input(false);
   /** Key of what to say when the consent box is not ticked. */
   readonly consentNeeded = input<TextKey>('POLICY_NEEDED');
   readonly email = model('');

@@ -37,6 +37,7 @@ import { nextStep, worldPage } from '../next-step';
             [(email)]="email"
             [values]="basicInfoForm"
             [makeRecord]="makeRecord"
+            [hasFigure]="makesFigure"
             (entered)="go('signup', $event)"
           />
         }
@@ -83,6 +84,11 @@ export class GameUserLoginModalComponent {
 
   protected readonly makeRecord = (person: SignUp, file: (path: string) => string) =>
     newUser(person, this.appData, file);
+
+  /** Who signs up from there wears what they have just made. */
+  protected get makesFigure(): boolean {
+    return location.pathname === '/avatar';
+  }
 
   protected flipLogin(mode: 'login' | 'register'): void {
     this.login = mode === 'login';
