@@ -7,6 +7,7 @@ import { PATIENCE, visit, wait } from '../support/visit';
 
 const WORKSHOP = '1644803653160';
 const MEETING = '1644803653164';
+const EMPTY_HALL = '1644803653891';
 
 let site: Site;
 beforeAll(async () => {
@@ -28,6 +29,17 @@ test('a meeting room opens in its own screen, and a room whose page isn’t ther
   await page.route('**/gamerace.html*', (route) => route.fulfill({ status: 404 }));
   await page.goto(roomAddress('985'));
   await page.getByText('Esta sala não está abrindo').waitFor();
+  await page.getByRole('link', { name: 'Ir para a praça' }).click();
+  await page.waitForURL(`**room=${DEFAULT_ROOM}`);
+});
+
+test('whoever is in a room that is removed is told, and led on', async () => {
+  const hall = await site.documents.get(`rooms/${EMPTY_HALL}`);
+  await site.documents.set('rooms/986', { ...hall, id: '986' });
+  const page = await visit(site, roomAddress('986'));
+  await inRoom(page);
+  await site.documents.remove('rooms/986');
+  await page.getByText('Esta sala não existe mais').waitFor();
   await page.getByRole('link', { name: 'Ir para a praça' }).click();
   await page.waitForURL(`**room=${DEFAULT_ROOM}`);
 });

@@ -10,7 +10,7 @@ import { inOnePiece } from './scan';
 import type { DocumentSource } from './table';
 import { fromFields, isSame, normalFields, toFields, type Value, type ValueMap } from './value';
 import { Version, type Stored } from './version';
-import { replacement } from './server-writes';
+import { removal, replacement } from './server-writes';
 import { unlessSame, type Write } from './write';
 
 /** How a document looks to a reader; `found` when it is a result of what they asked for. */
@@ -91,12 +91,13 @@ export class Access {
 
   /** What the server writes along with a caller's changes. */
   following(changes: readonly Change[], latest: DocumentSource): Write[] {
-    const { follow } = this.rules;
-    if (!follow) return [];
-    const { lookUp } = this.asking(undefined, latest);
-    return changes.flatMap(({ path, after }) =>
-      after ? follow(path, () => toFields(after.fields), lookUp).map((one) => replacement(...one)) : [],
-    );
+    const { follow, leave } = this.rules;
+    const stores = this.asking(undefined, latest);
+    const more = changes.flatMap(({ path, before, after }) => {
+      if (after) return follow?.(path, () => toFields(after.fields), stores.lookUp) ?? [];
+      return (before && leave?.(path, before.record, stores)) ?? [];
+    });
+    return more.map(([path, fields]) => (fields ? replacement(path, fields) : removal(path)));
   }
 
   /** Who writes back a document without seeing all of it leaves the rest as it is. */

@@ -105,7 +105,12 @@ export class Commits {
   ): Committed | Promise<Committed> {
     const { changes, ...committed } = this.run(writes, guard);
     const more = following(changes);
-    if (more.length) changes.push(...this.run(more).changes);
+    if (more.length) {
+      const own = this.run(more).changes;
+      // What the server adds is nobody's; what it takes away is given back to whoever kept it.
+      this.count(own, undefined);
+      changes.push(...own);
+    }
     if (changes.length && changes.every((change) => this.isLight(change))) {
       this.keep(changes);
       this.onDraft(changes);

@@ -28,6 +28,8 @@ const documents = new Map<string, Fields>([
     'user-container/vera/itens/hat',
     { objectId: 'hat', name: 'Hat', tokenId: 'hat', quantity: 3, version: 4 },
   ],
+  ['rooms/7', { id: '7' }],
+  [`maps/${DEFAULT_WORLD}/locations/8`, { id: '8', room: '8', nft: 'deed8', price: 1, owner: '' }],
   [
     `maps/${DEFAULT_WORLD}/locations/7`,
     { id: '7', room: '7', nft: 'deed7', price: 20, owner: '', name: 'Hill' },
@@ -187,6 +189,7 @@ test.each<[what: string, uid: string, name: string, question: object, status: nu
     409,
     'newPrice',
   ],
+  ['a plot whose room is gone', 'ben', 'main/buyPlot', { event: DEFAULT_WORLD, plot: '8', price: 1 }, 404],
   ['another’s history', 'ben', 'wallet/getTransactions', { id: 'ana', kind: 'user' }, 403],
   [
     'an unknown card',

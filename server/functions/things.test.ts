@@ -180,6 +180,15 @@ test('nobody reaches into a chest from elsewhere, or while somebody carries it',
   expect(await take('ben', '2')).toMatchObject({ name: 'pearl', location: 'bag', room: '' });
 });
 
+test('whoever throws a box away keeps what lay in it', async () => {
+  await town.documents.set(...thing('user-container/ana', 'box', { triggers: chestOf }));
+  const carried = { room: 'user-container/ana/itens' };
+  await town.documents.set(...thing('container/box', 'ring', carried));
+  await ask('ana', 'useUpItem', { item: 'box' });
+  expect(await inside('container/box')).toEqual({});
+  expect(await inside('user-container/ana')).toMatchObject({ ring: 1 });
+});
+
 test('what never leaves its bag for a floor stays in it', async () => {
   const badge = { item: 'badge', room: '1', position: { x: 1, y: 2, z: 0 } };
   await expect(ask('ana', 'dropItem', badge)).rejects.toThrow('unique');

@@ -35,7 +35,7 @@ export const containerActionIn = (thing: ItemDocument) =>
 export const isContainer = (thing: ItemDocument): boolean => containerActionIn(thing) !== undefined;
 
 /** The id under which a container keeps its things: its own, unless its record names another. */
-function keptBy(thing: ItemDocument, id: string): string | undefined {
+export function keptBy(thing: ItemDocument, id: string): string | undefined {
   const action = containerActionIn(thing);
   const { isDB, objectId } = action?.param ?? {};
   const place = action && String((isDB && objectId) || id);
@@ -56,17 +56,27 @@ export async function takeAlong(
   { from, to, keepsId }: { from: Place; to: Place; keepsId: boolean },
 ): Promise<void> {
   const place = keptBy(thing, thing.objectId!);
-  if (!place) return;
-  const { path } = containerOf(place);
   // It would hold itself, out of everybody's reach.
-  if (path === to.path) throw new Refusal('unique');
-  const there = await deal.find(path, 'room', whereabouts(from));
-  // Earlier nobody noted who carried it. Only the server gives things of worth their ids: this is the one.
-  const isEarlier = !there.size && place === thing.objectId && hasWorth(thing as Fields);
-  const inside = isEarlier ? await deal.find(path, 'room', 'carried') : there;
+  if (place && containerOf(place).path === to.path) throw new Refusal('unique');
+  const inside = await thingsInside(deal, thing, from);
   if (!inside.size) return;
   // Some of a pile of containers, or one that is sold: its things would be left behind.
   if (!keepsId) throw new Refusal('unique');
-  for (const [piece, fields] of inside)
-    deal.set(`${path}/${piece}`, { ...fields, room: whereabouts(to) } as Fields);
+  for (const [path, fields] of inside) deal.set(path, { ...fields, room: whereabouts(to) });
+}
+
+/** What lies in a container that is there, by the paths. */
+export async function thingsInside(
+  deal: Deal,
+  thing: ItemDocument,
+  there: Place,
+): Promise<Map<string, Fields>> {
+  const place = keptBy(thing, thing.objectId!);
+  if (!place) return new Map();
+  const { path } = containerOf(place);
+  const known = await deal.find(path, 'room', whereabouts(there));
+  // Earlier nobody noted who carried it. Only the server gives things of worth their ids: this is the one.
+  const isEarlier = !known.size && place === thing.objectId && hasWorth(thing as Fields);
+  const inside = isEarlier ? await deal.find(path, 'room', 'carried') : known;
+  return new Map([...inside].map(([id, fields]) => [`${path}/${id}`, fields]));
 }

@@ -5,7 +5,7 @@ import { DEFAULT_WORLD } from '../../src/model/platform';
 import { roomOfKey } from '../../src/model/rights';
 import type { Fields } from '../contracts';
 import { piecesOf } from './amounts';
-import { isContainer, takeAlong } from './containers';
+import { isContainer, takeAlong, thingsInside } from './containers';
 import type { Deal } from './deal';
 import { withItsLook } from './looks';
 import { isIssuer, nameOf, type Account } from './money';
@@ -86,14 +86,19 @@ async function bringForth(
   return arrived;
 }
 
-/** So many pieces of a thing are used up, and are gone. */
+/** So many pieces of a thing are used up, and are gone. What lay in it stays where it was. */
 export async function useUp(
   deal: Deal,
   from: Place,
   objectId: string,
   quantity: number | 'all' = 1,
 ): Promise<ItemDocument> {
-  const { item, pieces } = await takeOut(deal, from, objectId, quantity);
+  const { item, pieces, whole } = await takeOut(deal, from, objectId, quantity);
+  const inside = whole && (await thingsInside(deal, { ...item, objectId }, from));
+  for (const [path, thing] of inside || []) {
+    deal.remove(path);
+    await putIn(deal, from, thing as ItemDocument);
+  }
   note(deal, from.path, 'used', item, pieces);
   return item;
 }

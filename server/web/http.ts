@@ -56,7 +56,7 @@ export function sendText(response: ServerResponse, text: string, status = 200, t
 export function answer(request: IncomingMessage, response: ServerResponse, work: () => Promise<void>): true {
   work().catch((error: unknown) => {
     const fault = error instanceof HttpFault ? error : undefined;
-    if (!fault && !request.destroyed) console.error(`${request.method} ${pathOf(request)} failed:`, error);
+    if (!fault && !response.destroyed) console.error(`${request.method} ${pathOf(request)} failed:`, error);
     if (response.headersSent) response.destroy();
     else {
       const { message: error = 'Server Error', reason, status = 500 } = fault ?? {};

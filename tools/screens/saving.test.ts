@@ -170,6 +170,32 @@ test('a thing that somebody else has taken away meanwhile is not brought back by
   expect(await world.api.get(CUP.path)).toBeUndefined();
 });
 
+test('what others own outlasts the chest and the room in which it lies', async () => {
+  const { items, records } = (await pageOf('ben')).backend;
+  const floor = documents.roomItems('6');
+  const opens = { triggers: { onClick: [{ kind: 'container', param: { isDB: true } }] } };
+  const thing = (objectId: string, more: object) => ({ objectId, tokenId: '', owner: 'ana', ...more });
+  await world.api.set('rooms/6', { id: '6', event: '6', user: 'ben', company: 'ACME' });
+  for (const [path, fields] of [
+    [floor.at('chest').path, { ...opens, objectId: 'chest', position: { x: 4, y: 3, z: 0 } }],
+    [documents.container('chest').at('scarf').path, thing('scarf', { room: '6' })],
+    [documents.container('chest').at('pearl').path, thing('pearl', { room: '6', recipeId: 'pearl' })],
+    [floor.at('bench').path, thing('bench', { owner: '', recipeId: 'bench' })],
+  ] as const)
+    await world.api.set(path, fields as object as Parameters<typeof world.api.set>[1]);
+
+  await items.remove(floor, { objectId: 'chest' });
+  expect((await world.api.list(documents.container('chest').path)).size).toBe(0);
+  const lying = await world.api.list(floor.path);
+  expect([...lying.keys()].sort()).toEqual(['bench', 'pearl', 'scarf']);
+  expect(lying.get('pearl')).toMatchObject({ location: 'ground', position: { y: 3 } });
+
+  await records.remove(documents.rooms().at('6'));
+  expect((await world.api.list(floor.path)).size).toBe(0);
+  expect([...(await world.api.list(documents.bag('ana').path)).keys()]).toContain('pearl');
+  expect([...(await world.api.list(documents.companyStock('ACME').path)).keys()]).toContain('bench');
+});
+
 test('a profile that is open on two devices keeps what was typed on each', async () => {
   const [desk, phone] = await Promise.all(
     [0, 1].map(async () => {

@@ -45,7 +45,8 @@ defineFunction('buyPlot', async ({ event, plot, price, request }, { signedIn, pl
   const about = (await read(place))?.name ?? '';
   return settle(platform.documents, { by: uid, reason: 'plot', about, request }, async (deal) => {
     const found = (await deal.get(place.path)) as unknown as MapPoint | undefined;
-    if (!found) throw new HttpFault(404, 'There is no such plot.');
+    const isThere = found && (await deal.get(documents.rooms().at(found.room).path));
+    if (!isThere) throw new HttpFault(404, 'There is no such plot.');
     if (found.owner) throw new Refusal('taken');
     if (Number(found.price) !== price) throw new Refusal('newPrice');
     await pay(deal, person(uid), world(event), price);

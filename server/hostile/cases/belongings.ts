@@ -97,7 +97,11 @@ export default cases(
       const anew = [{ delete: nameOf('rooms/grove') }, set('rooms/grove', grove)];
       expect((await town.commit(kai, [planted, ...anew])).status).toBe(403);
       expect((await town.remove(kai, 'rooms/garden')).status).toBe(200);
-      expect((await town.write(kai, 'rooms/garden', { ...garden, event: world })).status).toBe(403);
+      // The bush has gone with the room: nobody finds it where they lay out another one.
+      expect((await town.write(kai, 'rooms/garden', { ...garden, event: world })).status).toBe(200);
+      const again = await town.enter(kai, 'garden');
+      expect(await craft(kai, world, berries, { room: 'garden', item: 'bush' })).toBe(404);
+      again.close();
     },
   },
   {

@@ -4,6 +4,7 @@ import { events } from './events';
 import { rulesOf } from './family';
 import { items } from './items';
 import { quests } from './quests';
+import { remains } from './remains';
 import { rooms } from './rooms';
 import { roulette } from './roulette';
 import { social } from './social';
@@ -13,4 +14,5 @@ import { users } from './users';
 export const documentRules = {
   ...rulesOf(users, events, rooms, items, quests, companies, social, roulette),
   follow: claims,
+  leave: remains,
 };

@@ -52,12 +52,20 @@ export type Follow = (
   lookUp: Request['lookUp'],
 ) => readonly [path: string, fields: Fields][];
 
+/** The same for a document that somebody deletes: what becomes of all that lies in it. Undefined fields: it goes too. */
+export type Leave = (
+  path: string,
+  before: Fields,
+  stores: Pick<Request, 'lookUp' | 'find'>,
+) => readonly (readonly [path: string, fields: Fields | undefined])[];
+
 /** What the document store asks before it answers or changes anything. */
 export interface DocumentRules {
   /** False for nothing at all, true for everything, a function for a part of each document. */
   mayRead(request: ReadRequest): boolean | Show;
   mayWrite(request: WriteRequest): boolean;
   follow?: Follow;
+  leave?: Leave;
   /** Most bytes that somebody's document there may have, as the hosted store counts them. */
   largest?(path: string): number;
 }

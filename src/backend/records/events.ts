@@ -1,21 +1,23 @@
 import { query, where } from 'firebase/firestore';
-import { mergeMap, type Observable } from 'rxjs';
+import { mergeMap, Observable } from 'rxjs';
 import type { EventDocument } from '../../model/event';
 import { documents } from '../../catalogue';
-import { collectionRef, documentRef } from '../references';
+import { collectionRef } from '../references';
 import { type Context } from './context';
-import { liveDocument, liveList } from './live';
+import { liveList } from './live';
 
 /** Worlds and events, and what belongs to them. */
 export function eventOperations(context: Context) {
-  const { backend } = context;
+  const { backend, records } = context;
   const events = () => collectionRef(backend, documents.events());
-  const event = (id: string | number) => documentRef(backend, documents.events().at(id));
 
   return {
-    /** The event of that id, or every event of that code. */
+    /** The event of that id, undefined when the backend knows of none; or every event of that code. */
     getEventById(id: string | number): Observable<EventDocument | undefined> {
-      if (!Number.isNaN(Number(id))) return liveDocument(event(id));
+      if (!Number.isNaN(Number(id)))
+        return new Observable((seen) =>
+          records.watchStored(documents.events().at(id), (event) => seen.next(event)),
+        );
       return liveList(query(events(), where('code', '==', id))).pipe(mergeMap((found) => found));
     },
   };

@@ -1,4 +1,4 @@
-import type { DocumentReference, Query, QuerySnapshot } from 'firebase/firestore';
+import type { Query, QuerySnapshot } from 'firebase/firestore';
 import { getDocs, onSnapshot } from 'firebase/firestore';
 import { Observable } from 'rxjs';
 import { asRead } from '../as-read';
@@ -16,16 +16,6 @@ export function liveList<T>(query: Query<T>): Observable<T[]> {
           (found) => seen.next(found.docs.map((document) => asRead(document.data()))),
           failed,
         ),
-      tell,
-    ),
-  );
-}
-
-/** A document's fields, now and after every change; undefined while there is no such document. */
-export function liveDocument<T>(reference: DocumentReference<T>): Observable<T | undefined> {
-  return new Observable((seen) =>
-    askAgain(
-      (failed) => onSnapshot(reference, (document) => seen.next(asRead(document.data())), failed),
       tell,
     ),
   );

@@ -67,10 +67,15 @@ export class RoomStore {
   }
 
   /**
-   * Brings what anybody stores into the room object that the page shares, and tells which fields are others now. Gives
-   * the way to stop.
+   * Brings what anybody stores into the room object that the page shares, and tells which fields are others now, or
+   * that there is no such room any more. Gives the way to stop.
    */
-  follow(id: string, present: () => DeliveredRoom, told: (fields: Fields) => void): () => void {
+  follow(
+    id: string,
+    present: () => DeliveredRoom,
+    told: (fields: Fields) => void,
+    gone?: () => void,
+  ): () => void {
     let seen: Fields = originOf(present())?.fields() ?? storedRoom(present());
     let latest: RoomRecord | undefined;
     const take = (stored: RoomRecord) => {
@@ -93,6 +98,7 @@ export class RoomStore {
     const end = this.records.watchStored(placeOf(id), (stored) => {
       latest = stored;
       if (stored) take(stored);
+      else gone?.();
     });
     return () => {
       latest = undefined;

@@ -80,6 +80,19 @@ test('logging out leaves nobody logged in, no microphone open for the next one, 
   expect(sessionStorage.getItem('microphone')).toBeNull();
 });
 
+test('whose record has been taken away is logged out, and nobody because the backend doesn’t answer', async () => {
+  const { accounts, backend, state } = openPage('ana');
+  const reload = vi.fn();
+  vi.stubGlobal('location', { reload });
+  const read = vi.fn(async () => undefined).mockRejectedValueOnce(new Error('The network is gone.'));
+  Object.assign(backend, { read });
+  accounts.remember(ana);
+  expect(await accounts.refresh()).toEqual(ana);
+  void accounts.refresh();
+  await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
+  expect(state.instagramUser).toBeNull();
+});
+
 test('what somebody has typed is nothing to whoever logs in after them', () => {
   openPage('ana').accounts.remember(ana);
   vi.stubGlobal('localStorage', {

@@ -61,14 +61,26 @@ export class AccountService {
     }
   }
 
-  /** Reads the logged-in user's record anew. Without an answer the present one stays. */
+  /**
+   * Reads the logged-in user's record anew. Without an answer the present one stays; whose record has been taken away is
+   * logged out, and gets a new one by logging in.
+   */
   async refresh(): Promise<UserRecord | null> {
     const { instagramUser } = this.appData;
-    if (!instagramUser) return null;
-    const fresh = await this.read(instagramUser.uid).catch(() => undefined);
-    if (!fresh) return instagramUser;
-    this.remember(fresh);
-    return fresh;
+    if (!instagramUser || isGuest(instagramUser.uid)) return instagramUser;
+    try {
+      const fresh = await this.read(instagramUser.uid);
+      if (fresh) {
+        this.remember(fresh);
+        return fresh;
+      }
+    } catch {
+      return instagramUser;
+    }
+    await this.logOut();
+    location.reload();
+    // Nobody does anything more on this page.
+    return new Promise(() => {});
   }
 
   /** Signs in and gives the account's record; undefined when it has none. `faultOf` tells what an error means. */

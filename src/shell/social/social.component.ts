@@ -97,7 +97,7 @@ export class SocialComponent implements OnInit, OnDestroy {
   constructor() {
     inject(SiteLanguage).speak();
     effect(() => {
-      if (this.world()?.seen()) untracked(() => this.go());
+      if (this.world()?.guide()) untracked(() => this.go());
     });
   }
 
@@ -271,7 +271,7 @@ export class SocialComponent implements OnInit, OnDestroy {
   }
 
   private go(): void {
-    const host = this.world()?.seen();
+    const host = this.world()?.guide();
     if (!host || !this.next) return;
     void host.change(this.next);
     this.next = undefined;

@@ -4,6 +4,7 @@ import { isBanned, worldOf, type Grounds } from '../../../model/rights';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';
 import type { TranslationService } from '../../texts/translation.service';
 import type { Host } from './host';
+import type { EntryFault } from './view';
 import { editsHere, groundsAround } from '../../services/rights';
 import { deliveredRoom, isAdHoc } from './room-load';
 import { recallPlace } from './same-tab';
@@ -103,18 +104,18 @@ export class Stay {
     state.grounds = { ...known, room, ...(isOurs && { event: state.event! }) };
     state.admin = editsHere(state);
     view.showRoom(room, state.admin);
-    if (isBanned(state.instagramUser, state.grounds)) this.turnAway();
+    if (isBanned(state.instagramUser, state.grounds)) this.turnAway('banned');
   }
 
   /** Out of the room, until the event's record says that they may come in again. */
-  private turnAway(): void {
+  turnAway(fault: EntryFault): void {
     const { state, view } = this.host;
     this.end();
     this.visit = undefined;
     state.gameUrl = '';
     view.ahead.set(undefined);
     view.covered.set(true);
-    view.fault.set('banned');
+    view.fault.set(fault);
   }
 
   private async lookAround(room: DeliveredRoom): Promise<void> {

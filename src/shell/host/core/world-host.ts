@@ -73,6 +73,7 @@ export class WorldHost {
       view: this.view,
       change: (room) => zone.run(() => this.change(room)),
       follow: (room) => this.follow(room),
+      turnAway: (fault) => zone.run(() => this.turnAway(fault)),
       quietly: (task) => zone.runOutsideAngular(task),
     };
     this.frame = new WorldFrame(this.host, zone);
@@ -191,12 +192,13 @@ export class WorldHost {
 
   /**
    * The room that the user is in, and on arrival the one that the address names, else the one they were last in, else
-   * the event's own.
+   * the event's own. A page that only belongs to a room outlasts it.
    */
   private async findRoom(event: EventDocument): Promise<DeliveredRoom | undefined> {
     if (this.stay.room) return loadRoom(this.stay.room, this.records, false);
     const { room } = this.address;
-    if (room) return this.asked;
+    const asked = room ? await (this.asked ?? loadRoom(room, this.records, this.device.ios)) : undefined;
+    if (asked || (room && !this.view.withoutWorld)) return asked;
     for (const id of [this.lastRoom, event.room]) {
       const found = id && (await loadRoom(id, this.records, this.device.ios));
       // A meeting has a screen of its own, to which nobody wants to be led from a map.
@@ -210,8 +212,15 @@ export class WorldHost {
     if (this.stay.room && this.stay.room !== room) void this.change(room);
   }
 
-  private async change(room: DeliveredRoom | string): Promise<void> {
-    this.host.world.send('restartRoom', { param: { room } });
+  private async change(next: DeliveredRoom | string): Promise<void> {
+    const turn = ++this.turn;
+    const room = typeof next === 'string' ? await loadRoom(next, this.records, this.device.ios) : next;
+    if (turn !== this.turn) return;
+    if (!room) {
+      await putBackIntoBag(this.host);
+      return this.turnAway('room');
+    }
+    this.host.world.send('restartRoom', { param: { room: next } });
     await this.follow(room);
   }
 
@@ -230,9 +239,18 @@ export class WorldHost {
     await this.stay.enter(room, newPage);
   }
 
+  private turnAway(fault: EntryFault): void {
+    // Whoever may come back finds the room as it is then.
+    this.asked = undefined;
+    this.stay.turnAway(fault);
+  }
+
   private fail(fault: EntryFault, error?: unknown): void {
     if (error) console.error('The world could not be opened.', error);
-    if (this.stay.room) return;
+    if (this.stay.room) {
+      if (!error) this.turnAway(fault);
+      return;
+    }
     if (this.view.ahead()) {
       this.state.gameUrl = '';
       this.view.covered.set(true);

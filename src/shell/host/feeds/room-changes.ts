@@ -3,8 +3,8 @@ import { SHOWN_AT_ONCE } from '../../../model/room';
 import { isAdHoc } from '../core/room-load';
 import { whileInside } from '../core/visit';
 
-/** Passes on how the room looks by now, whoever has edited it. */
-whileInside((visit, { backend, world }) => {
+/** Passes on how the room looks by now, whoever has edited it. One that is gone has nobody in it. */
+whileInside((visit, { backend, world, turnAway }) => {
   const { id, localRoom } = visit.room;
   if (localRoom || isAdHoc(id)) return;
   return backend.rooms.follow(
@@ -16,5 +16,6 @@ whileInside((visit, { backend, world }) => {
       const fields = Object.fromEntries(names.map((name) => [name, copyOf(changes[name])]));
       if (names.length) world.send('roomChanged', { fields });
     },
+    () => turnAway('room'),
   );
 });

@@ -64,6 +64,8 @@ export class WorldScreenComponent implements OnInit, OnDestroy {
   readonly screen = input<WorldScreen>(plainScreen);
   /** The host, once the cover is gone and the visit has begun. */
   readonly seen = computed(() => (this.view.covered() || this.view.ahead() ? undefined : this.world()?.host));
+  /** Whoever leads the user to another room: also from one that isn't there any more. */
+  readonly guide = computed(() => (this.view.fault() === 'room' ? this.world()?.host : this.seen()));
   protected readonly state = inject(AppDataService);
   protected readonly view = inject(HostView);
   protected readonly world = signal<WorldHost | undefined>(undefined);
@@ -80,7 +82,7 @@ export class WorldScreenComponent implements OnInit, OnDestroy {
     const { nativeElement: place } = inject<ElementRef<HTMLElement>>(ElementRef);
     if (!place.classList.contains('fills-window')) this.view.inPage = place;
     effect(() => {
-      const [host, room] = [this.seen(), this.room()];
+      const [host, room] = [this.guide(), this.room()];
       if (!host || !room || room === this.asked) return;
       this.asked = room;
       if (this.state.room?.id !== room) untracked(() => void host.change(room));
