@@ -9,7 +9,7 @@ import { demoAccounts } from './seed/people';
 import { withoutPeople } from './seed/without-people';
 import type { SeedAccount } from './seed/types';
 import { defaultDemoPassword, hostFault, readSettings, SettingFault, type ServerSettings } from './settings';
-import { DiskFull, FolderInUse } from './store';
+import { DiskFull, FolderInUse, isDamage } from './store';
 import { copyData, CopyFault } from './store/copy';
 import { PortFault } from './web/server';
 
@@ -19,6 +19,8 @@ function adviceFor(error: unknown): string | undefined {
     return `${error.message} Stop it, or choose another folder with DATA_DIR.`;
   if (error instanceof PortFault || error instanceof SettingFault || error instanceof CopyFault)
     return error.message;
+  if (isDamage(error))
+    return 'The database is damaged. Move the data folder out of the way and start from the last copy: npm start -- --from COPY';
   const { code, path } = error as NodeJS.ErrnoException;
   if (error instanceof DiskFull || code === 'ENOSPC') {
     return 'The disk is full: make room and start again. Nothing that was saved is lost.';

@@ -1,5 +1,5 @@
 import { GUESTS } from '../../src/model/figures';
-import type { Store } from '../store';
+import { ifThereIsRoom, type Store } from '../store';
 
 /**
  * Every guest has a number of their own: minus the present time in milliseconds, as text. Two guests in one millisecond,
@@ -20,15 +20,18 @@ export function nextGuest(last: number, present: Iterable<string> = []): { uid: 
 /** Gives guests their numbers, and keeps the last one. */
 export class GuestNumbers {
   private readonly counters;
+  private last: number;
 
   constructor(store: Store) {
     this.counters = store.table<number>('counters');
+    this.last = this.counters.get('guest') ?? 0;
   }
 
   /** `present` are the guests who are here now. */
   next(present?: Iterable<string>): string {
-    const { uid, time } = nextGuest(this.counters.get('guest') ?? 0, present);
-    this.counters.putSync('guest', time);
+    const { uid, time } = nextGuest(this.last, present);
+    this.last = time;
+    ifThereIsRoom(() => this.counters.putSync('guest', time));
     return uid;
   }
 }

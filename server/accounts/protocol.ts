@@ -1,5 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 import type { RequestHandler } from '../contracts';
+import { DiskFull } from '../store';
 import { answer, cameFromHere, machineOf, parseObject, readBody, sendJson } from '../web/http';
 import type { Account } from './records';
 import { resetLanguage } from './reset-texts';
@@ -151,8 +152,10 @@ export function serveProtocol(service: AccountService): RequestHandler {
         if (!call || request.method !== 'POST') throw new AccountFault('OPERATION_NOT_ALLOWED');
         sendJson(response, await call(service, parseObject(body), request));
       } catch (error) {
-        if (!(error instanceof AccountFault)) throw error;
-        sendJson(response, { error: { code: 400, message: error.message } }, 400);
+        if (!(error instanceof AccountFault || error instanceof DiskFull)) throw error;
+        // The SDK takes what has another form for a lost connection.
+        const code = error instanceof DiskFull ? error.status : 400;
+        sendJson(response, { error: { code, message: error.message } }, code);
       }
     });
   };

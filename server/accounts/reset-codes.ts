@@ -1,5 +1,5 @@
 import { createHash, randomBytes } from 'node:crypto';
-import type { Store } from '../store';
+import { ifThereIsRoom, type Store } from '../store';
 
 interface ResetCode {
   uid: string;
@@ -16,6 +16,8 @@ export class ResetCodes {
 
   constructor(store: Store) {
     this.codes = store.table<ResetCode>('reset-codes');
+    for (const { key, value } of [...this.codes.getRange()])
+      if (value.until < Date.now()) ifThereIsRoom(() => this.codes.removeSync(key));
   }
 
   make(uid: string, epoch: number): string {

@@ -9,7 +9,7 @@ import type { Language } from '../../src/model/user';
 import { resetTexts } from './reset-texts';
 import type { Sessions } from './sessions';
 import { defaultDemoPassword } from '../settings';
-import type { Store } from '../store';
+import { ifThereIsRoom, type Store } from '../store';
 import { Busy } from '../fairness/threads';
 
 /** A refusal in the words that the SDK turns into its error codes. */
@@ -84,7 +84,7 @@ export class AccountService {
     if (account === 'wait') throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
     if (!account) throw new AccountFault('INVALID_LOGIN_CREDENTIALS');
     const present = { ...(this.records.get(account.uid) ?? account), lastLogin: Date.now() };
-    this.records.save(present);
+    ifThereIsRoom(() => this.records.save(present));
     return present;
   }
 

@@ -48,8 +48,8 @@ export function serveSessionCookie(sessions: CookieSessions, name = sessionCooki
       }
       if (request.method === 'DELETE') {
         const cookie = cookieOf(request, name);
-        if (cookie) await sessions.end(cookie);
         set('', 0);
+        if (cookie) await sessions.end(cookie);
         return sendJson(response, {}, 200, OWN);
       }
       if (request.method !== 'POST') throw new HttpFault(405, 'Use GET, POST or DELETE.');

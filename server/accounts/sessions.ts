@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Caller, Headed } from '../contracts';
-import type { Store } from '../store';
+import { ifThereIsRoom, type Store } from '../store';
 import { readsAsNumber, type AccountRecords } from './records';
 import { shownBy } from './shown-by';
 import { nowInSeconds, type Claims, type Tokens, type TokenUse } from './tokens';
@@ -34,7 +34,7 @@ export class Sessions {
   ) {
     this.ended = store.table<number>('ended-sessions');
     for (const { key, value } of [...this.ended.getRange()])
-      if (value < nowInSeconds()) this.ended.removeSync(key);
+      if (value < nowInSeconds()) ifThereIsRoom(() => this.ended.removeSync(key));
   }
 
   issue(uid: string, use: TokenUse, from: SignIn = { auth_time: nowInSeconds() }): string {

@@ -10,8 +10,11 @@ import type { Stored } from './version';
 const indexed: Record<string, readonly string[]> = {
   users: ['full_name', 'username', 'email', 'code', 'cpf', 'fbId', 'id'],
   events: ['code', 'dateStart', 'promoter'],
-  rooms: ['event', 'key'],
-  'social-rooms': ['owner'],
+  eventOnApp: ['company', 'father', 'people', 'end'],
+  rooms: ['event', 'key', 'company', 'father', 'user', 'kind', 'roomName'],
+  npcs: ['company'],
+  'user-packs': ['uid'],
+  'social-rooms': ['owner', 'user.uid'],
   'loveOnEvent/*/users': ['externalTicket', 'full_name'],
   'maps/*/locations': ['location', 'owner'],
   // By the rooms that keys are made for.

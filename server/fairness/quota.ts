@@ -1,9 +1,11 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 import { createHash } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
+import type { Database } from 'lmdb';
 import { refusals } from '../../src/model/refusals';
 import type { Caller, RequestHandler } from '../contracts';
 import type { Store } from '../store';
+import { MOST_READ } from './budget';
 import { HttpFault, machineOf } from '../web/http';
 import { Attempts } from './attempts';
 
@@ -13,7 +15,7 @@ const DAY = 86_400_000;
 /** Gigabytes of files that an account may keep, where the settings name no other number. */
 export const USUAL_STORAGE = 20;
 
-/** What people keep: documents, values of the realtime store, which all lie in memory, and files. */
+/** What people keep: documents, values of the realtime store, and files. */
 export type Kind = 'records' | 'values' | 'files';
 type Sizes = Readonly<Record<Kind, number>>;
 
@@ -24,10 +26,13 @@ const accounts = (gigabytes: number): Sizes => ({
   files: gigabytes * 1024 * MEGABYTE,
 });
 
-/** Anybody can be as many people as they like: all behind one address have as much as so many. */
-const BEHIND: Sizes = { records: 10, values: 10, files: 5 };
+/** Anybody can be as many people as they like: all behind one address have as much as so many. A full hall talks much. */
+const BEHIND: Sizes = { records: 10, values: 50, files: 5 };
 /** What is each one's own when the others have taken all that. */
 const OWN = 1 / 20;
+
+/** Bytes that a list may hold and still be shown whole. Beyond that each has only a small share of it. */
+const TOGETHER = MOST_READ;
 
 /** Sizes are kept in steps of so many bytes: most changes of a record cost the ledger nothing. */
 const STEP = 256;
@@ -96,11 +101,14 @@ export const whoAsked = (): Payer | undefined => asking.getStore()?.();
  */
 export class Quota {
   private readonly table;
-  private readonly accounts: Sizes;
   /** Bytes by person and by address. */
-  private readonly sums = new Map<string, Record<Kind, number>>();
-  /** What is on its way to the disk. */
-  private due = new Map<string, Change>();
+  private readonly sums: Database<Sizes, string>;
+  private readonly accounts: Sizes;
+  /** Nothing was counted before, or not in this way. */
+  readonly begins: boolean;
+  /** What is on its way to the disk, and what the sums will be then. */
+  private due = new Map<string, Entry | undefined>();
+  private dueSums = new Map<string, Sizes>();
 
   constructor(
     private readonly store: Store,
@@ -108,12 +116,17 @@ export class Quota {
   ) {
     this.accounts = accounts(gigabytes);
     this.table = store.table<Entry>('quota');
-    for (const { key, value } of this.table.getRange()) this.add(key, value, 1);
+    this.sums = store.table<Sizes>('quota-sums');
+    this.begins = !this.sums.getKeysCount({ limit: 1 });
+    if (this.begins) {
+      for (const { key, value } of this.table.getRange()) this.add(key, value, 1);
+      this.within(() => undefined);
+    }
   }
 
   /**
    * Takes down what is there from now on. Throws {@link Full} when that is more than its payer may keep; without one it is
-   * the server's. `crowded` says how full the store itself is: from 1 on everybody has a small share, from 2 on nobody adds
+   * the server's. `crowded` says how full the place itself is: from 1 on everybody has a small share, from 2 on nobody adds
    * anything.
    */
   note(kind: Kind, things: Iterable<Kept>, payer?: Payer, crowded = 0): void {
@@ -134,17 +147,34 @@ export class Quota {
       if (before && before[0] === whose?.[0]) more -= had;
     }
     if (whose && more > 0 && more * STEP > this.room(kind, payer, crowded)) throw new Full();
+    if (whose && more > 0) this.checkTogether(changes, whose[0]);
     this.book(changes);
+  }
+
+  /** Whoever makes a list too heavy to be shown whole hears it: parts of it would be missing, and nobody would know. */
+  private checkTogether(changes: ReadonlyMap<string, Change>, by: string): void {
+    const grown = new Map<string, number>();
+    for (const [key, { before, after }] of changes) {
+      const list = listOf(key);
+      if (list) grown.set(list, (grown.get(list) ?? 0) + ((after?.[2] ?? 0) - (before?.[2] ?? 0)) * STEP);
+    }
+    for (const [list, size] of grown)
+      if (
+        size > 0 &&
+        this.sumsOf(list).records + size > TOGETHER &&
+        this.sumsOf(`${by} ${list}`).records + size > TOGETHER * OWN
+      )
+        throw new Full();
   }
 
   /** How many bytes more somebody may keep. */
   room(kind: Kind, payer: Payer, crowded = 0): number {
     const [by, at] = namesOf(payer, kind);
     const most = (payer.caller && !payer.caller.guest ? this.accounts : guests)[kind];
-    const full = Math.max(crowded, this.sumOf(at, kind) / (BEHIND[kind] * most));
+    const full = Math.max(crowded, this.sumsOf(at)[kind] / (BEHIND[kind] * most));
     // The more lies there, the smaller is each one's share. It is never nothing: they have not stored it.
     const share = full < 1 ? most : (most * OWN) / full ** 2;
-    return crowded < 2 ? share - this.sumOf(by, kind) : 0;
+    return crowded < 2 ? share - this.sumsOf(by)[kind] : 0;
   }
 
   /** Takes down what somebody has stored before there was a ledger. */
@@ -169,8 +199,7 @@ export class Quota {
   }
 
   private entryOf(key: string): Entry | undefined {
-    const due = this.due.get(key);
-    return due ? due.after : this.table.get(key);
+    return this.due.has(key) ? this.due.get(key) : this.table.get(key);
   }
 
   private book(changes: ReadonlyMap<string, Change>): void {
@@ -179,21 +208,19 @@ export class Quota {
     for (const [key, { before, after }] of changes) {
       this.add(key, before, -1);
       this.add(key, after, 1);
-      this.due.set(key, { before: this.due.has(key) ? this.due.get(key)!.before : before, after });
+      this.due.set(key, after);
     }
   }
 
   /** Does a step of the store's, which takes with it what is due here. */
   within(step: () => void): void {
-    let failed = true;
     try {
       this.store.atomically(() => {
         step();
         this.write();
       });
-      failed = false;
     } finally {
-      this.written(failed);
+      this.written();
     }
   }
 
@@ -202,40 +229,38 @@ export class Quota {
     if (!this.due.size) return;
     const stored = this.store.soon(
       () => this.write(),
-      (failed) => this.written(failed),
+      () => this.written(),
     );
     stored.catch(() => undefined);
   }
 
   private write(): void {
-    for (const [key, { after }] of this.due)
-      if (after) this.table.putSync(key, after);
+    for (const [key, entry] of this.due)
+      if (entry) this.table.putSync(key, entry);
       else this.table.removeSync(key);
+    for (const [name, sum] of this.dueSums)
+      if (Object.values(sum).some(Boolean)) this.sums.putSync(name, sum);
+      else this.sums.removeSync(name);
   }
 
-  private written(failed: boolean): void {
-    const { due } = this;
+  /** What the disk refused is forgotten. */
+  private written(): void {
     this.due = new Map();
-    if (!failed) return;
-    for (const [key, { before, after }] of due) {
-      this.add(key, after, -1);
-      this.add(key, before, 1);
-    }
+    this.dueSums = new Map();
   }
 
-  private sumOf(name: string, kind: Kind): number {
-    return this.sums.get(name)?.[kind] ?? 0;
+  private sumsOf(name: string): Sizes {
+    return this.dueSums.get(name) ?? this.sums.get(name) ?? { records: 0, values: 0, files: 0 };
   }
 
   private add(key: string, entry: Entry | undefined, sign: 1 | -1): void {
     if (!entry) return;
     const [by, at, steps] = entry;
     const kind = kinds[key[0]!]!;
-    for (const name of [by, at]) {
-      const sum = this.sums.get(name) ?? { records: 0, values: 0, files: 0 };
-      sum[kind] += sign * steps * STEP;
-      if (sum.records || sum.values || sum.files) this.sums.set(name, sum);
-      else this.sums.delete(name);
+    const list = listOf(key);
+    for (const name of [by, at, ...(list ? [list, `${by} ${list}`] : [])]) {
+      const sum = this.sumsOf(name);
+      this.dueSums.set(name, { ...sum, [kind]: sum[kind] + sign * steps * STEP });
     }
   }
 }
@@ -243,6 +268,8 @@ export class Quota {
 const kinds: Readonly<Record<string, Kind>> = { r: 'records', v: 'values', f: 'files' };
 const keyOf = (kind: Kind, place: string) => `${kind[0]} ${place}`;
 const placeIn = (key: string) => key.slice(2);
+/** The list in which a record lies, if it is one that pages show whole: those of all people or rooms they only search. */
+const listOf = (key: string) => /^r (.+\/.+)\/[^/]+$/.exec(key)?.[1];
 /** "0" is the sign after "/". */
 const rangeBelow = (kind: Kind, place: string) => ({
   start: keyOf(kind, `${place}/`),

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { mkdirSync, readdirSync, rmSync } from 'node:fs';
-import { rename, rm, writeFile } from 'node:fs/promises';
+import { open, rename, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isGuest } from '../../src/model/ids';
 import { Quota, whoAsked, type Payer } from '../fairness/quota';
@@ -43,7 +43,7 @@ export class FileRecords {
     rmSync(this.arriving, { recursive: true, force: true });
     mkdirSync(this.folder, { recursive: true });
     mkdirSync(this.arriving, { recursive: true });
-    this.sweep();
+    if (store.wasCutOff || quota.begins) this.sweep();
   }
 
   get(path: string): StoredFile | undefined {
@@ -81,6 +81,8 @@ export class FileRecords {
     // At once: what comes beside it finds less room.
     this.weigh(path, file, payer);
     try {
+      // What a record names is there after a power cut, too.
+      await flushed(arrival);
       await rename(arrival, this.bytesOf(file));
       await this.store.soon(() => {
         before = this.get(path);
@@ -156,6 +158,11 @@ export class FileRecords {
     }
     for (const blob of readdirSync(this.folder)) if (!known.has(blob)) rmSync(join(this.folder, blob));
   }
+}
+
+async function flushed(path: string): Promise<void> {
+  const file = await open(path);
+  await file.datasync().finally(() => file.close());
 }
 
 /** What a file takes: what is said about an empty one is something, too. */

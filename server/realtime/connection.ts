@@ -5,6 +5,7 @@ import type { RealtimeRules } from '../rules/realtime';
 import type { Written } from '../rules/realtime/together';
 import type { Database, Listener } from './database';
 import type { Farewells } from './farewells';
+import { depthOf } from './memory';
 import { startsWith, waysOf } from './names';
 import { parseQuery } from './query';
 import type { Ties } from './ties';
@@ -55,6 +56,17 @@ export class Connection {
     /** Ends the connection after a failure of its own. */
     private readonly end: () => void,
   ) {}
+
+  /** Whether what a request is about has come from the disk, which goes on for a while each time that it is asked. */
+  hasFetched(action: string, body: Body): boolean {
+    if (!this.caller) return true;
+    const way = readPath(body.p);
+    const ways = valuesOf(action, body.d).map(([below]) => [...way, ...below]);
+    // Nobody sees more than a place at a time.
+    return ways.every(
+      (each) => each.length < depthOf(each[0]) || this.around.database.memory.fetch(each, true),
+    );
+  }
 
   /** Answers a request; what it throws as a `RealtimeFault` is the client's to know. */
   handle(action: string, body: Body): Json {

@@ -1,12 +1,12 @@
-import { getHeapStatistics } from 'node:v8';
 import type { Json } from '../contracts';
 import { Quota, type Kept, type Payer } from '../fairness/quota';
 import { inTurn } from '../fairness/turns';
 import type { Store } from '../store';
+import { depthOf, Memory, sizeOf } from './memory';
 import { isName, startsWith } from './names';
 import { Window, type Query } from './query';
 import { Storage, checkPaths } from './storage';
-import { RealtimeFault, follow, graft, hashOf, isBranch, plant, type Branch, type Tree } from './tree';
+import { RealtimeFault, follow, hashOf, isBranch, plant, type Branch, type Tree } from './tree';
 
 type Way = readonly string[];
 type Changes = readonly (readonly [Way, Tree | undefined])[];
@@ -29,20 +29,6 @@ interface Listening {
   late?: Set<string | undefined>;
 }
 
-/** Bytes that the tree may take before everybody's share shrinks: all of it lies in memory. It never takes twice as many. */
-const ROOMY = getHeapStatistics().heap_size_limit / 4;
-/** What a value takes besides its text. */
-const BARE = 50;
-
-/** About as many bytes as a value takes in memory. */
-function sizeOf(value: Tree | undefined): number {
-  if (!isBranch(value))
-    return value === undefined ? 0 : BARE + (typeof value === 'string' ? value.length : 0);
-  let size = BARE;
-  for (const name in value) size += name.length + sizeOf(value[name]);
-  return size;
-}
-
 /** Stops at the first: a room has thousands of messages. */
 function holdsMore(node: Branch, place: string, gone: ReadonlySet<string>): boolean {
   for (const name in node) if (!gone.has(`${place}/${name}`)) return true;
@@ -53,13 +39,11 @@ function holdsMore(node: Branch, place: string, gone: ReadonlySet<string>): bool
 const AT_ONCE = 10;
 const LARGE = 500;
 
-/** The realtime store: one tree in memory, every leaf of it on disk, and those who listen to parts of it. */
+/** The realtime store: one tree, every leaf of it on disk and what is in use in memory, and those who listen to parts of it. */
 export class Database {
-  private root: Tree | undefined;
+  readonly memory: Memory;
   private readonly storage: Storage;
   private readonly listeners = new Set<Listening>();
-  /** Bytes that the tree takes. */
-  private size: number;
   private isCrowded = false;
 
   constructor(
@@ -67,13 +51,12 @@ export class Database {
     private readonly quota = new Quota(store),
   ) {
     this.storage = new Storage(store);
-    this.root = this.storage.load();
-    this.size = sizeOf(this.root);
+    this.memory = new Memory(this.storage);
   }
 
   /** The stored value itself, which the next write may change: copy what you keep. */
   read(way: Way, query?: Query): Json {
-    const node = follow(this.root, way);
+    const node = this.memory.at(way);
     return (query ? new Window(query, node).cut(node) : node) ?? null;
   }
 
@@ -85,7 +68,7 @@ export class Database {
     failed = () => {},
     share: Listening['share'] = { whose: tell },
   ): () => void {
-    const node = follow(this.root, way);
+    const node = this.memory.at(way);
     const window = query && { window: new Window(query, node) };
     const listening: Listening = { way, path: way.join('/'), tell, failed, share, ...window };
     this.listeners.add(listening);
@@ -98,19 +81,15 @@ export class Database {
    * be the present one. Everybody hears of each write on its own, in order.
    */
   write(base: Way, values: [way: Way, value: unknown][], from?: string, payer?: Payer): void {
-    if (from !== undefined && hashOf(follow(this.root, base)) !== from) {
+    if (from !== undefined && hashOf(this.memory.at(base)) !== from) {
       throw new RealtimeFault('datastale', 'The value has changed meanwhile.');
     }
     const changes = this.check(base, values);
-    const size = changes.reduce(
-      (sum, [way, value]) => sum + sizeOf(value) - sizeOf(follow(this.root, way)),
-      this.size,
-    );
-    this.count(changes, payer, size / ROOMY);
+    const crowded = Math.max(...changes.map(([way]) => this.memory.fullness(way)));
+    this.count(changes, payer, crowded);
     this.quota.within(() => this.storage.save(changes));
-    this.size = size;
-    this.tellCrowded();
-    for (const [way, value] of changes) this.root = graft(this.root, way, value);
+    for (const [way, value] of changes) this.memory.put(way, value);
+    this.tellCrowded(base, crowded > 1);
     const concerned = new Map<string, Changes>();
     const kept = new Map<unknown, number>();
     for (const listening of [...this.listeners]) {
@@ -141,18 +120,17 @@ export class Database {
   }
 
   /** Whoever runs the machine reads of it once. */
-  private tellCrowded(): void {
-    const isCrowded = this.size > ROOMY;
+  private tellCrowded(way: Way, isCrowded: boolean): void {
     if (isCrowded && !this.isCrowded)
       console.error(
-        'What people say and show fills the memory: each may add little now. Start with more of it, by NODE_OPTIONS=--max-old-space-size=MEGABYTES.',
+        `What people keep at ${way.join('/')} fills the memory: each may add little there now. Start with more of it, by NODE_OPTIONS=--max-old-space-size=MEGABYTES.`,
       );
-    this.isCrowded = isCrowded;
+    this.isCrowded ||= isCrowded;
   }
 
   /** Each value is its writer's, until it goes or somebody writes over it. */
   private count(changes: readonly [Way, Tree | undefined][], payer?: Payer, crowded?: number): void {
-    const there = changes.filter(([way]) => isBranch(follow(this.root, way)));
+    const there = changes.filter(([way]) => isBranch(this.memory.at(way)));
     const gone = [
       ...there.flatMap(([way]) => this.quota.below('values', way.join('/'))),
       ...this.emptiedBy(changes),
@@ -171,10 +149,10 @@ export class Database {
     const stays = new Set<string>();
     const empty: string[] = [];
     for (const way of taken)
-      for (let length = way.length - 1; length > 0; length--) {
+      for (let length = way.length - 1; length >= depthOf(way[0]); length--) {
         const place = way.slice(0, length).join('/');
         if (gone.has(place) || stays.has(place)) break;
-        const node = follow(this.root, way.slice(0, length));
+        const node = this.memory.at(way.slice(0, length));
         if (!isBranch(node) || holdsMore(node, place, gone)) {
           stays.add(place);
           break;
@@ -192,14 +170,14 @@ export class Database {
       const way = [...base, ...below];
       if (!way.every(isName))
         throw new RealtimeFault('invalid_data', 'The path holds signs that it cannot hold.');
-      const planted = plant(value, follow(this.root, way), now, way.length);
+      const planted = plant(value, this.memory.at(way), now, way.length);
       checkPaths(way.join('/'), planted);
       return [way, planted];
     });
   }
 
   private report({ way, window, tell }: Listening, near: Changes): void {
-    const node = follow(this.root, way);
+    const node = this.memory.at(way);
     const whole = near.some(([changed]) => changed.length <= way.length);
     if (!window) {
       if (whole) tell([[[], node ?? null]]);
@@ -227,7 +205,7 @@ export class Database {
       listening.late = undefined;
       const places =
         late.has(undefined) || late.size > LARGE ? [way] : [...late].map((name) => [...way, name!]);
-      const present = places.map((place) => [place, follow(this.root, place)] as const);
+      const present = places.map((place) => [place, this.memory.at(place)] as const);
       if (this.listeners.has(listening)) this.orEnd(listening, () => this.report(listening, present));
       return true;
     });

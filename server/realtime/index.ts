@@ -3,6 +3,7 @@ import type { Duplex } from 'node:stream';
 import { WebSocketServer } from 'ws';
 import type { OwnAccounts, Caller, Json, Realtime } from '../contracts';
 import { whoAsked, type Quota } from '../fairness/quota';
+import { inPieces } from '../fairness/turns';
 import type { Store } from '../store';
 import type { Request } from '../rules/documents/types';
 import { besideDoor, createRealtimeRules } from '../rules/realtime';
@@ -29,7 +30,7 @@ export interface RealtimeService {
  * its figure stand there until then.
  */
 const patience = 8_000;
-const HOUR = 3_600_000;
+const MINUTE = 60_000;
 
 /** `hasDoor`: as the hosted store, it is closed to pages wherever they are to take the door. */
 export function createRealtime(
@@ -58,15 +59,25 @@ export function createRealtime(
     }
   }, patience).unref();
 
-  const forgetting = setInterval(() => forgetOldNews(database), HOUR).unref();
+  const forgetting = [
+    setInterval(() => forgetOldNews(database), MINUTE).unref(),
+    setInterval(() => database.memory.rest(), 10 * MINUTE).unref(),
+  ];
 
-  const change = (path: string, values: [string[], unknown][]) =>
-    database.write(waysOf(path), values, undefined, whoAsked());
+  /** Years of a room come from the disk while others go on. */
+  const fetched = async (path: string) => {
+    const way = waysOf(path);
+    const fetch = () => database.memory.fetch(way, true);
+    if (!fetch()) await inPieces(path, fetch);
+    return way;
+  };
+  const change = async (path: string, values: [string[], unknown][]) =>
+    database.write(await fetched(path), values, undefined, whoAsked());
   const write = (path: string, value: unknown) => change(path, [[[], value]]);
   return {
     read: (way) => database.read(way),
     api: {
-      get: async (path) => structuredClone(database.read(waysOf(path))),
+      get: async (path) => structuredClone(database.read(await fetched(path))),
       set: async (path, value) => write(path, value),
       update: async (path, values) =>
         change(
@@ -76,7 +87,7 @@ export function createRealtime(
       remove: async (path) => write(path, null),
       push: async (path, value) => {
         const key = pushKey();
-        write(`${path}/${key}`, value);
+        await write(`${path}/${key}`, value);
         return key;
       },
     },
@@ -90,7 +101,7 @@ export function createRealtime(
     },
     close: async () => {
       clearInterval(pulse);
-      clearInterval(forgetting);
+      forgetting.forEach((timer) => clearInterval(timer));
       const gone = [...sockets.clients].map((client) => new Promise((done) => client.once('close', done)));
       for (const client of sockets.clients) client.terminate();
       await Promise.all(gone);

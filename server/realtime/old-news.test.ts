@@ -16,6 +16,23 @@ afterAll(async () => {
 
 const DAY = 86_400_000;
 
+test('whoever talks in a room all day is never out of words, and the newest are there', async () => {
+  const database = new Database(store);
+  const room = ['talk', 'room', 'hall'];
+  const payer = { caller: { uid: '-1', guest: true }, machine: 'hall' };
+  let last = '';
+  for (let hour = 0; hour < 8; hour++) {
+    const lines = Array.from({ length: 600 }, (): [string[], object] => [
+      [(last = pushKey())],
+      { text: 'x'.repeat(500) },
+    ]);
+    database.write(room, lines, undefined, payer);
+    forgetOldNews(database);
+    await vi.waitFor(() => expect(Object.keys(database.read(room)!)).toHaveLength(500));
+  }
+  expect(database.read([...room, last])).not.toBeNull();
+});
+
 test('notices that were told long ago go; the newest, the unread and conversations stay', async () => {
   const database = new Database(store);
   const now = Date.now();

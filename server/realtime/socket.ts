@@ -86,8 +86,11 @@ export function serveSocket(
   );
   const pieces = new Pieces();
 
-  const respond = ({ r, a, b }: Request) => {
+  /** Gives a request back as long as what it is about is still being fetched. */
+  const respond = (request: Request): Request | undefined => {
+    const { r, a, b } = request;
     try {
+      if (!connection.hasFetched(a, b)) return request;
       send('d', { r, b: { s: 'ok', d: connection.handle(a, b) } });
     } catch (error) {
       const fault = error instanceof RealtimeFault || error instanceof HttpFault ? error : undefined;
@@ -95,6 +98,7 @@ export function serveSocket(
       const s = error instanceof RealtimeFault ? error.status : 'error';
       send('d', { r, b: { s, d: fault?.message ?? 'Server Error' } });
     }
+    return undefined;
   };
 
   const sayFarewell = () => {
@@ -114,30 +118,33 @@ export function serveSocket(
     socket.terminate();
   });
 
-  const take = (data: string) => {
+  const take = (data: string | Request): Request | undefined => {
     // What was still on its way when its sender came back is sent again.
-    if (!sessions.has(session)) return;
+    if (!sessions.has(session)) return undefined;
+    if (typeof data !== 'string') return respond(data);
     let text: string | undefined;
     try {
       text = pieces.take(data);
-      if (text === undefined) return;
+      if (text === undefined) return undefined;
       if (!share.isKnown && text.length > FROM_STRANGERS) throw new TooMany();
       const { t, d } = readJson(text) as { t: string; d: Request & { t?: string } };
       if (t === 'c') {
         if (d.t === 'p') send('c', { t: 'o', d: null });
-      } else respond(d);
+      } else return respond(d);
     } catch (error) {
       const asked = error instanceof TooMany && numberIn(text!);
       if (asked) send('d', { r: asked, b: { s: 'error', d: error.message } });
       else socket.close(1008, 'Not the protocol of this store.');
     }
+    return undefined;
   };
-  const waiting: string[] = [];
+  const waiting: (string | Request)[] = [];
   let isClosed = false;
   const takeSome = () => {
     const isRead = () => isClosed || socket.bufferedAmount < MUCH_UNREAD;
     while (waiting.length && isRead()) {
-      take(waiting.shift()!);
+      const unfinished = take(waiting.shift()!);
+      if (unfinished) waiting.unshift(unfinished);
       // The rest has its turn after others'.
       if (isTimeUp()) break;
     }

@@ -1,6 +1,6 @@
 import type { Store } from '../store';
-import { waysOf } from './names';
-import { RealtimeFault, graft, isBranch, type Tree } from './tree';
+import { rowsOf } from '../store/pages';
+import { RealtimeFault, isBranch, type Tree } from './tree';
 
 /** Longest path of a leaf, in bytes: what the database takes as a key. */
 const longest = 1900;
@@ -13,6 +13,9 @@ export function checkPaths(path: string, value: Tree | undefined): void {
     throw new RealtimeFault('invalid_data', 'The path is too long.');
 }
 
+/** "0" is the sign after "/": the range holds exactly what lies below the path. */
+const below = (path: string) => (path ? { start: `${path}/`, end: `${path}0` } : {});
+
 /** Keeps the realtime store's leaves on disk, each under its whole path. */
 export class Storage {
   private readonly leaves;
@@ -21,10 +24,13 @@ export class Storage {
     this.leaves = store.table<boolean | number | string>('realtime');
   }
 
-  load(): Tree | undefined {
-    let root: Tree | undefined;
-    for (const { key, value } of this.leaves.getRange()) root = graft(root, waysOf(key), value);
-    return root;
+  /** What lies at a place and below it, by the way from there. */
+  *rowsAt(way: readonly string[]): Generator<[way: string[], value: boolean | number | string]> {
+    const path = way.join('/');
+    const leaf = path ? this.leaves.get(path) : undefined;
+    if (leaf !== undefined) yield [[], leaf];
+    const start = path ? path.length + 1 : 0;
+    for (const { key, value } of rowsOf(this.leaves, below(path))) yield [key.slice(start).split('/'), value];
   }
 
   /** Replaces the values at some places in one step. */
@@ -39,9 +45,7 @@ export class Storage {
 
   private clear(way: readonly string[], replaced: boolean): void {
     const path = way.join('/');
-    // "0" is the sign after "/": the range holds exactly what lies below the path.
-    const below = path ? { start: `${path}/`, end: `${path}0` } : {};
-    for (const key of [...this.leaves.getKeys(below)]) this.leaves.removeSync(key);
+    for (const key of [...this.leaves.getKeys(below(path))]) this.leaves.removeSync(key);
     this.leaves.removeSync(path);
     // A value written below a former leaf takes its place.
     for (let length = replaced ? way.length - 1 : 0; length > 0; length--)

@@ -1,9 +1,22 @@
 import { statfsSync } from 'node:fs';
+import { refusals } from '../../src/model/refusals';
+import { HttpFault } from '../web/fault';
 
 /** Thrown when a write found no room. What was stored before is whole. People's pages show the message. */
-export class DiskFull extends Error {
+export class DiskFull extends HttpFault {
+  override readonly reason = 'noRoom';
+
   constructor() {
-    super('The disk is full: nothing can be saved until there is room.');
+    super(507, refusals.noRoom);
+  }
+}
+
+/** For what is good to have and no reason to turn somebody away. */
+export function ifThereIsRoom(write: () => void): void {
+  try {
+    write();
+  } catch (error) {
+    if (!(error instanceof DiskFull)) throw error;
   }
 }
 
@@ -18,10 +31,16 @@ export function isFull(folder: string): boolean {
 /** Files end before the disk does: records, which are small, still find room then. No disk needs more than so many bytes. */
 const KEPT_FREE = { part: 0.1, bytes: 2 ** 30 };
 
+let wasLow = false;
+
 /** Throws when a file of that size would leave too little room for everything else. */
 export function checkRoom(folder: string, size: number): void {
   const { bavail, bsize, blocks } = statfsSync(folder);
   const kept = Math.min(KEPT_FREE.part * blocks * bsize, KEPT_FREE.bytes);
+  const isLow = bavail * bsize < kept;
+  if (isLow && !wasLow)
+    console.error(`\n  The disk with ${folder} is nearly full: no files are taken until there is room.\n`);
+  wasLow = isLow;
   if (bavail * bsize - size < kept) throw new DiskFull();
 }
 

@@ -2,11 +2,13 @@ import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { open, type Database, type Key } from 'lmdb';
 import { letOthersOpen } from './beside';
+import { checkWhole } from './damage';
 import { Disk } from './disk-full';
-import { holdFolder } from './lock';
+import { holdFolder, isMarked } from './lock';
 import { Together, type Ended } from './together';
 
-export { checkRoom, DiskFull } from './disk-full';
+export { checkRoom, DiskFull, ifThereIsRoom } from './disk-full';
+export { isDamage } from './damage';
 export { FolderInUse } from './lock';
 
 /** The one embedded database that all services share. Each service keeps its own tables. */
@@ -24,27 +26,42 @@ export interface Store {
    * when the step would survive the end of the process. Use `putSync` and `removeSync` in it, as above.
    */
   soon<T>(write: () => T, ended?: Ended): Promise<T>;
+  /** The server before this one was ended in the middle of its work. */
+  readonly wasCutOff: boolean;
   close(): Promise<void>;
 }
 
 export function openStore(dataDir: string): Store {
   mkdirSync(dataDir, { recursive: true });
+  checkWhole(dataDir);
+  const wasCutOff = isMarked(dataDir);
   const release = holdFolder(dataDir);
   const root = open({ path: join(dataDir, 'store'), maxDbs: 64 });
   const endLetting = letOthersOpen(dataDir);
   const disk = new Disk(dataDir);
-  const atomically = <T>(write: () => T): T => {
+  const onDisk = <T>(write: () => T): T => {
     disk.check();
     try {
-      return root.transactionSync(write);
+      return write();
     } catch (error) {
       throw disk.reasonFor(error);
     }
   };
+  const atomically = <T>(write: () => T): T => onDisk(() => root.transactionSync(write));
   const together = new Together(atomically);
   return {
-    table: <V, K extends Key = string>(name: string) => root.openDB<V, K>({ name }),
+    table: <V, K extends Key = string>(name: string) => {
+      const table = root.openDB<V, K>({ name });
+      // What is written outside of a step fails in the same words.
+      const put = table.putSync.bind(table) as (...entry: unknown[]) => boolean;
+      const remove = table.removeSync.bind(table) as (...entry: unknown[]) => boolean;
+      return Object.assign(table, {
+        putSync: (...entry: unknown[]) => onDisk(() => put(...entry)),
+        removeSync: (...entry: unknown[]) => onDisk(() => remove(...entry)),
+      });
+    },
     atomically,
+    wasCutOff,
     soon: (write, ended) => together.add(write, ended),
     close: async () => {
       together.flush();

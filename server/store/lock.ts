@@ -1,8 +1,11 @@
-import { readFileSync, rmSync, statSync, utimesSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync, rmSync, statSync, utimesSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 const beat = 2_000;
 const fileIn = (folder: string) => join(folder, 'in-use');
+
+/** Whether a server runs on the folder, or has never come to its end there. */
+export const isMarked = (folder: string): boolean => existsSync(fileIn(folder));
 
 /** Thrown when another running server uses the data folder. */
 export class FolderInUse extends Error {}

@@ -1,8 +1,9 @@
-import { mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { mkdir, mkdtemp, rm, truncate, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { FolderInUse, openStore, type Store } from '.';
+import { Damaged } from './damage';
 
 let folder: string;
 let store: Store;
@@ -38,6 +39,21 @@ test('what waits when the store closes is still written', async () => {
   await writing;
   store = openStore(folder);
   expect(store.table('numbers').get('late')).toBe(1);
+});
+
+test('where people’s files lie, a database that has lost everything is no new one', async () => {
+  const files = join(folder, 'files');
+  const open = () => (store = openStore(folder));
+  for (const photos of [[], ['photo']]) {
+    await store.close();
+    await mkdir(files, { recursive: true });
+    for (const photo of photos) await writeFile(join(files, photo), 'x');
+    await truncate(join(folder, 'store', 'data.mdb'));
+    if (photos.length) expect(open).toThrow(Damaged);
+    else open();
+  }
+  await rm(files, { recursive: true });
+  open();
 });
 
 test('a folder serves one process at a time', async () => {

@@ -19,6 +19,7 @@ export const refusals = {
   away: 'This can only be done by somebody who is in that room.',
   changed: 'This is not what was offered any more.',
   storage: 'You keep as much as you may here: remove something first.',
+  noRoom: 'The disk is full: nothing can be saved until there is room.',
   tooOften: 'This was done too often. Wait a minute.',
 } as const;
 

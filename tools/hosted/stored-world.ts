@@ -5,6 +5,7 @@ import { toFields } from '../../server/documents/value';
 import type { Stored } from '../../server/documents/version';
 import type { StoredFile } from '../../server/files/records';
 import type { Brought, World } from '../../server/hosted/bring';
+import { Memory } from '../../server/realtime/memory';
 import { Storage } from '../../server/realtime/storage';
 import type { Store } from '../../server/store';
 import { rowsOf } from '../../server/store/pages';
@@ -17,7 +18,7 @@ export function storedWorld(store: Store, dataDir: string): World & { accounts: 
   return {
     accounts: [...store.table<Account>('accounts').getRange()].map(({ value }) => value),
     documents: documentsIn(store),
-    realtime: valuesIn(new Storage(store).load() ?? null),
+    realtime: valuesIn(new Memory(new Storage(store)).at([]) ?? null),
     files: filesIn(store, join(dataDir, 'files')),
   };
 }

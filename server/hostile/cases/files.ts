@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import { expect, onTestFinished } from 'vitest';
+import { refusals } from '../../../src/model/refusals';
 import { cases } from '../case';
 import { Town, type Person } from '../town';
 
@@ -99,6 +100,12 @@ export default cases(
         expect(JSON.stringify(body)).toContain('The disk is full');
         expect(JSON.stringify(body)).not.toContain(disk);
       }
+      // Nobody needs room to sign in, and everybody hears what is missing.
+      const bia = await town.person('beatriz');
+      const line = await town.realtime(bia);
+      const said = await line.ask('p', { p: `userGallery/${bia.uid}/a`, d: 'x'.repeat(30_000) });
+      expect(said).toMatchObject({ s: 'error', d: refusals.noRoom });
+      line.close();
       // Whoever leaves meanwhile isn't seen there for ever.
       leaver.close();
       await pause(200);

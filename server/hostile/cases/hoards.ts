@@ -131,11 +131,16 @@ export default cases(
       const ids = Array.from({ length: 150 }, (_, n) => `heavy${n}`);
       // Whoever is there already keeps the list in memory: those who come see what it has become.
       const watching = await LiveQueryLine.open(town, bia, THINGS);
-      for (let n = 0; n < ids.length; n += 10)
-        expect((await lay(ids.slice(n, n + 10), 95_000)).status).toBe(200);
-      expect(await shownTo(town, bia, THINGS)).toEqual(expect.arrayContaining(there));
+      // They hear of it when no more can be shown: nothing is missing then, of theirs neither.
+      const laid: string[] = [];
+      let answer;
+      for (let n = 0; (answer = await lay(ids.slice(n, n + 10), 95_000)).status === 200; n += 10)
+        laid.push(...ids.slice(n, n + 10));
+      expect(JSON.stringify(answer.body)).toContain(refusals.storage);
+      const all = expect.arrayContaining([...there, ...laid]) as string[];
+      expect(await shownTo(town, bia, THINGS)).toEqual(all);
       await watching.close();
-      expect(await shownTo(town, bia, THINGS)).toEqual(expect.arrayContaining(there));
+      expect(await shownTo(town, bia, THINGS)).toEqual(all);
       await town.commit(
         noah,
         ids.map((id) => ({ delete: nameOf(`${THINGS}/${id}`) })),

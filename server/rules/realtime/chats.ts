@@ -53,6 +53,8 @@ export const talk: Family = {
 /** What people ask the speakers of an event, `[event, key]`. */
 export const questions: Family = {
   read: everyone,
+  // A screen shows hundreds of them.
+  largest: 10_000,
   write: (access) => access.value !== null && !isSentAway(access, access.way[0]!) && speaks(access, 2),
 };
 

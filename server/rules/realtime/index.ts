@@ -62,7 +62,8 @@ export function createRealtimeRules(
   asking: (caller: Caller) => Request,
 ): RealtimeRules {
   const ask = (caller: Caller | undefined, way: readonly string[], value?: unknown, around = read) => {
-    const family = way[0] === undefined ? undefined : families.get(way[0]);
+    // All places of a kind together are nobody's.
+    const family = way.length < 2 ? undefined : families.get(way[0]!);
     if (!family || !caller) return undefined;
     const access: WriteAccess = {
       ...asking(caller),

@@ -2,6 +2,7 @@ import {
   limit,
   orderBy,
   query,
+  startAfter,
   where,
   type CollectionReference,
   type Query,
@@ -16,11 +17,13 @@ export type FieldOf<T> = (keyof T & string) | `${keyof T & string}.${string}`;
 export interface Selection<T> {
   where?: [field: FieldOf<T>, is: WhereFilterOp, value: unknown][];
   order?: [field: keyof T & string, direction?: 'asc' | 'desc'];
+  /** Only what stands behind this value of the field by which they are ordered: a long list is read page by page. */
+  after?: unknown;
   limit?: number;
 }
 
 export function select<T>(records: CollectionReference<T>, selection: Selection<T> = {}): Query<T> {
-  const { where: conditions = [], order, limit: most } = selection;
+  const { where: conditions = [], order, after, limit: most } = selection;
   return query(
     records,
     ...conditions.map(([field, is, value]) => {
@@ -28,6 +31,7 @@ export function select<T>(records: CollectionReference<T>, selection: Selection<
       return forms ? where(field, 'in', forms) : where(field, is, value);
     }),
     ...(order ? [orderBy(...order)] : []),
+    ...(after === undefined ? [] : [startAfter(after)]),
     ...(most ? [limit(most)] : []),
   );
 }

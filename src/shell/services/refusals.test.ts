@@ -7,6 +7,7 @@ import { refusalText } from './refusals.texts';
 test.each([
   ['a document', new Error(refusals.storage), 'REFUSED_storage'],
   ['a value', new Error(`ERROR: ${refusals.storage}`), 'REFUSED_storage'],
+  ['a value on a full disk', new Error(`error: ${refusals.noRoom}`), 'REFUSED_noRoom'],
   ['a file', new Error(`An unknown error occurred.\n{"error":"${refusals.storage}"}`), 'REFUSED_storage'],
   ['a function', new CallRefused(409, refusals.gone, 'gone'), 'REFUSED_gone'],
   ['a lost connection', new TypeError('Failed to fetch'), 'PROFILE_NOT_SAVED'],

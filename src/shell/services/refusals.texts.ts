@@ -1,5 +1,5 @@
 import { CallRefused } from '../../backend/call';
-import { isFull, refusals, type Refused } from '../../model/refusals';
+import { refusals, type Refused } from '../../model/refusals';
 import '../kit/kit.texts';
 import { addTexts } from '../texts/dictionary';
 import type { TextKey } from '../texts/keys';
@@ -78,6 +78,11 @@ export const texts = addTexts({
     es: 'Esto cambió desde que te lo ofrecieron. Pide una oferta nueva.',
     en: 'This has changed since it was offered. Ask for a new offer.',
   },
+  REFUSED_noRoom: {
+    pt: 'O servidor está sem espaço e não consegue guardar nada agora. Tente mais tarde.',
+    es: 'El servidor se quedó sin espacio y ahora no puede guardar nada. Inténtalo más tarde.',
+    en: 'The server has run out of space and can’t save anything now. Please try again later.',
+  },
   REFUSED_tooOften: {
     pt: 'Foram muitas vezes seguidas. Espere um minuto.',
     es: 'Fueron muchas veces seguidas. Espera un minuto.',
@@ -115,7 +120,12 @@ export function refusalText(error: unknown, { text }: Pick<Page, 'text'>, otherw
 const isForbidden = (error: unknown) =>
   /permission/i.test(String((error as { code?: unknown } | undefined)?.code ?? error));
 
+/** What the stores refuse for. They say it in words only. */
+const BY_WORDS = ['storage', 'noRoom'] as const;
+
 export function reasonOf(error: unknown): Refused | undefined {
-  const reason = isFull(error) ? 'storage' : error instanceof CallRefused ? error.reason : undefined;
+  const words = String((error as Error | undefined)?.message);
+  const told = BY_WORDS.find((reason) => words.includes(refusals[reason]));
+  const reason = told ?? (error instanceof CallRefused ? error.reason : undefined);
   return reason !== undefined && Object.hasOwn(refusals, reason) ? (reason as Refused) : undefined;
 }

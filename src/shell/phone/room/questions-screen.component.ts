@@ -20,6 +20,9 @@ import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
 import { when } from '../when';
 
+/** A world is asked for years. */
+const NEWEST = 500;
+
 type Question = SpeakerQuestion & { key: string };
 
 /** What people ask the speakers: at an activity those who speak there, elsewhere all of the event. */
@@ -67,8 +70,10 @@ export class SeminarQuestionsComponent implements OnDestroy {
   protected readonly when = when;
   private readonly phone = inject(Phone);
   private readonly place = realtimePaths.eventQuestions(String(this.phone.state.event?.id));
-  private readonly end = this.phone.host.backend.feeds.follow(this.place, (question, key) =>
-    this.all.update((questions) => [...questions, { ...question, key }]),
+  private readonly end = this.phone.host.backend.feeds.follow(
+    this.place,
+    (question, key) => this.all.update((questions) => [...questions, { ...question, key }]),
+    NEWEST,
   );
 
   constructor() {

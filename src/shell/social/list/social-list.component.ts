@@ -23,6 +23,8 @@ import { NearbyDirective } from './nearby.directive';
 
 /** So many cards are put on the page at once, and more before one has scrolled to the last of them. */
 const AT_ONCE = 12;
+/** So many are read at once: nobody scrolls through years of them. */
+const READ = 200;
 /** So many fill a window. Nothing else is fetched before they are seen. */
 const FIRST = 6;
 /** A picture from another site may never come. */
@@ -86,6 +88,8 @@ export class SocialListComponent implements OnInit, OnDestroy {
   private readonly more = viewChild.required<ElementRef<HTMLElement>>('more');
   private readonly adverts = viewChildren<ElementRef<HTMLElement>>('advert');
   private isGone = false;
+  /** Nothing older is to be read. */
+  private isWhole = false;
 
   ngOnInit(): void {
     void this.load();
@@ -99,11 +103,7 @@ export class SocialListComponent implements OnInit, OnDestroy {
   protected async load(): Promise<void> {
     [this.items, this.isLoading, this.failed] = [[], true, false];
     try {
-      const { backend, state } = this.page;
-      const entries = await backend.records.list(documents.socialEntries(), { order: ['id', 'desc'] });
-      // The card that is open counts on: whoever has just made a place is in it already.
-      const { socialRoom: open } = state;
-      this.items = entries.map((entry) => (entry.id === open?.id ? open : entry));
+      await this.readOn();
     } catch (error) {
       console.error('Error getting documents: ', error);
       this.failed = true;
@@ -113,16 +113,31 @@ export class SocialListComponent implements OnInit, OnDestroy {
     afterNextRender(() => void this.goOn(), { injector: this.injector });
   }
 
+  private async readOn(): Promise<void> {
+    const { backend, state } = this.page;
+    const entries = await backend.records.list(documents.socialEntries(), {
+      order: ['id', 'desc'],
+      after: this.items.at(-1)?.id,
+      limit: READ,
+    });
+    // The card that is open counts on: whoever has just made a place is in it already.
+    const { socialRoom: open } = state;
+    const known = new Set(this.items.map(({ id }) => id));
+    const older = entries.filter(({ id }) => !known.has(id));
+    this.isWhole = !older.length;
+    this.items = [...this.items, ...older.map((entry) => (entry.id === open?.id ? open : entry))];
+  }
+
   private async goOn(): Promise<void> {
     await onScreen(this.more().nativeElement.parentElement!);
     if (this.isGone) return;
     this.loaded.emit();
     if (this.failed) return;
     void fillAdverts(this.adverts().map(({ nativeElement }) => nativeElement));
-    const nearEnd = new IntersectionObserver(
-      ([end]) => end!.isIntersecting && this.shown() < this.items.length && this.showMore(nearEnd),
-      { root: document.getElementById('main'), rootMargin: '1500px' },
-    );
+    const nearEnd = new IntersectionObserver(([end]) => end!.isIntersecting && void this.showMore(nearEnd), {
+      root: document.getElementById('main'),
+      rootMargin: '1500px',
+    });
     nearEnd.observe(this.more().nativeElement);
   }
 
@@ -135,10 +150,12 @@ export class SocialListComponent implements OnInit, OnDestroy {
   }
 
   /** Watched anew, since an end that stays near tells nothing. */
-  private showMore(watch: IntersectionObserver): void {
-    this.shown.update((count) => count + AT_ONCE);
+  private async showMore(watch: IntersectionObserver): Promise<void> {
     const { nativeElement } = this.more();
     watch.unobserve(nativeElement);
+    if (this.shown() >= this.items.length && !this.isWhole) await this.readOn();
+    if (this.isGone || this.shown() >= this.items.length) return;
+    this.shown.update((count) => count + AT_ONCE);
     requestAnimationFrame(() => watch.observe(nativeElement));
   }
 }
