@@ -35,6 +35,15 @@ const mayImport = {
 /** The backend's SDK ends here: everything else in the browser reads, watches and saves through the stores. */
 const mayUseSdk = ['src/backend/**', 'src/workers/**'];
 
+/** These find out how wrong the device's clock is, or compare two moments of this device that pages keep for each other. */
+const mayAskDevice = [
+  'src/model/time-now.ts',
+  'src/backend/{set-clock,plain-documents,roulette-table,wishes}.ts',
+  'src/bridge/room-ahead.ts',
+];
+const askTime =
+  'People’s clocks are wrong. Ask `timeNow()`, or `performance.now()` for how long something takes on one page.';
+
 const rooms = ['src', 'server', 'tools', 'e2e'];
 const zones = Object.entries(mayImport).map(([target, allowed]) => ({
   target: `./${target}`,
@@ -121,6 +130,17 @@ export default tseslint.config(
             },
           ],
         },
+      ],
+    },
+  },
+  {
+    files: ['src/**/*.ts'],
+    ignores: ['**/*.test.ts', ...mayAskDevice],
+    rules: {
+      'no-restricted-properties': ['error', { object: 'Date', property: 'now', message: askTime }],
+      'no-restricted-syntax': [
+        'error',
+        { selector: "NewExpression[callee.name='Date'][arguments.length=0]", message: askTime },
       ],
     },
   },

@@ -28,6 +28,23 @@ test('from the open day one comes to the talk that is on, and from the map into 
   await page.waitForURL('**/welcome?*room=1709330000000', { timeout: PATIENCE });
 });
 
+test('a date that somebody has noted moves along with the talk', async () => {
+  const page = await visit(site);
+  await logIn(page, 'noah');
+  await page.goto(`/eventdashboard/${DEFAULT_WORLD}?evt=dia-aberto`);
+  await page
+    .getByRole('button', { name: /^Add to my agenda/ })
+    .first()
+    .click();
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  const date = page.locator('calendar-screen li');
+  await date.waitFor();
+  const [id] = [...(await site.documents.list('userCalendar/noah/calendar')).keys()];
+  const start = new Date().setHours(47, 35, 0, 0);
+  await site.documents.update(`eventOnApp/${id}`, { start, end: start + 60_000 });
+  await expect.poll(() => date.textContent(), wait).toContain(':35');
+});
+
 test('at a talk one buys post-its for links and a book for notes, and writes in it', async () => {
   const page = await visit(site);
   await logIn(page, 'beatriz');

@@ -8,6 +8,7 @@ import { talksIn } from '../support/talk-zone';
 import { swipe } from '../support/touch';
 import { visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
+import { setWrongClock } from '../support/wrong-clock';
 
 declare const worldClient: import('../../src/world/client/client').Client;
 
@@ -23,7 +24,11 @@ beforeAll(async () => {
 });
 afterAll(() => site.close());
 
-const enter = async () => Visitor.enter(site, ROOM, await visit(site, '/config.json', SCREEN));
+async function enter(clockAhead = 0): Promise<Visitor> {
+  const page = await visit(site, '/config.json', SCREEN);
+  if (clockAhead) await page.addInitScript(setWrongClock, clockAhead);
+  return Visitor.enter(site, ROOM, page);
+}
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
 /** Opens the dialog about the other person. Guests go by the end of their id. */
@@ -41,7 +46,8 @@ const said = ({ page }: Visitor, text: string) =>
   page.locator('phone-conversation').getByText(text).waitFor();
 
 test('two people write to each other and talk, and each hears when the other hangs up', async () => {
-  const [ana, ben] = await Promise.all([enter(), enter()]);
+  // Her clock is a day slow: it is news all the same.
+  const [ana, ben] = await Promise.all([enter(-24 * 60 * 60_000), enter()]);
   await expect.poll(() => ana.sees(ben), wait).toBeDefined();
 
   await meet(ana, ben);

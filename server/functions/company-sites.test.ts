@@ -36,6 +36,16 @@ test('public pages announce what is still to come, the next first, in their lang
   expect((body as { name: string }[]).map(({ name }) => name)).toEqual(['Hoje', 'Fair']);
 });
 
+test('what is announced takes place at the reader’s hour', async () => {
+  const hours = ['America/Sao_Paulo', 'Asia/Tokyo', 'Moon/Base'].map(async (zone) => {
+    const { body } = await town.ask(`/functions/main/getEvents?${new URLSearchParams({ zone })}`);
+    return Number(/(\d+):/.exec((body as { date: string }[])[0]!.date)![1]);
+  });
+  const [here, there, nowhere] = await Promise.all(hours);
+  expect((there! - here! + 24) % 24).toBe(12);
+  expect(nowhere).toBeLessThan(24);
+});
+
 test('a company’s site is read by anybody, and one that is not there is missed', async () => {
   const ask = (query: string) => town.ask(`/functions/main/getCompanySite?${query}`);
   expect(await ask('company=ana&site=praca')).toMatchObject({ status: 200, body: { room: '1' } });

@@ -18,10 +18,10 @@ export function askAgain(
   let timer: ReturnType<typeof setTimeout> | undefined;
   let end = () => {};
   const ask = () => {
-    const begun = Date.now();
+    const begun = performance.now();
     end = follow((error) => {
       if (isRefusal(error)) return failed(error);
-      if (Date.now() - begun > LONGEST) pause = FIRST;
+      if (performance.now() - begun > LONGEST) pause = FIRST;
       const isFirst = pause === FIRST;
       timer = setTimeout(ask, pause);
       pause = Math.min(2 * pause, LONGEST);

@@ -1,4 +1,5 @@
 import { platform, type PlatformSettings } from '../model/platform';
+import { setClockBy } from './set-clock';
 
 /** What `/config.json` tells a page: which backend it talks to. The only thing that differs between local and hosted. */
 export interface PlatformConfig {
@@ -114,5 +115,6 @@ export async function readConfig(asked = ask()): Promise<PlatformConfig> {
   if (!answer.ok) throw new Error(`The platform's settings could not be read (${answer.status}).`);
   const config = (await answer.clone().json()) as PlatformConfig;
   Object.assign(platform, config.platform);
+  void setClockBy(answer);
   return config;
 }

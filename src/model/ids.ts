@@ -1,3 +1,5 @@
+import { timeNow } from './time-now';
+
 let last = 0;
 
 /**
@@ -5,7 +7,7 @@ let last = 0;
  * millisecond never share an id.
  */
 export function newId(): string {
-  last = Math.max(last + 1, Date.now());
+  last = Math.max(last + 1, timeNow());
   return String(last);
 }
 

@@ -1,3 +1,4 @@
+import { timeNow } from './time-now';
 import type { UserRecord } from './user';
 
 /** A record of a user's feed `user_notifications/{uid}`. */
@@ -55,7 +56,7 @@ export const noticeFrom = <Fields extends Partial<RoomRequest> & { kind: string 
   fields: Fields,
 ): Filled & Fields => ({
   event: 'none',
-  time: Date.now(),
+  time: timeNow(),
   senderUid: uid,
   senderName: full_name ?? '',
   senderThumbnail: profile_picture ?? '',

@@ -36,6 +36,9 @@ export interface PositionDocument {
 export const sentAt = ({ t }: Pick<PositionDocument, 't'>): number | undefined =>
   t && t < 1e13 ? t : undefined;
 
+/** When it was written, on entry too: then the time is ten times as large. */
+export const writtenAt = (place: Pick<PositionDocument, 't'>): number => sentAt(place) ?? (place.t ?? 0) / 10;
+
 /** What the position worker is asked: the people of a channel who can be seen from a space. */
 export interface PositionRequest {
   type: 'monitorPosition';

@@ -11,18 +11,15 @@ const LAST_DAY = 8.64e15;
 const LOCALE: Record<Language, string> = { pt: 'pt-BR', es: 'es', en: 'en-GB' };
 
 /** What the companies' agendas announce with a picture, the next first. Dates and names are written for the reader. */
-defineFunction('getEvents', async (_, { platform, request }) => {
+defineFunction('getEvents', async ({ zone }, { platform, request }) => {
   const language = languageOf(request.headers['accept-language'] ?? 'pt');
   const coming = await platform.documents.query(documents.agenda().path, {
     where: [['end', '>=', Date.now()]],
     orderBy: [['end', 'asc']],
   });
   const written = new Intl.DateTimeFormat(LOCALE[language], {
-    weekday: 'short',
-    day: 'numeric',
-    month: 'long',
-    hour: '2-digit',
-    minute: '2-digit',
+    ...{ weekday: 'short', day: 'numeric', month: 'long', hour: '2-digit', minute: '2-digit' },
+    timeZone: isKnown(zone) ? zone : undefined,
   });
   return [...coming.values()]
     .map((fields) => inLanguage(fields as unknown as Announced, language))
@@ -31,5 +28,14 @@ defineFunction('getEvents', async (_, { platform, request }) => {
     .slice(0, MOST)
     .map(({ background, start, name }) => ({ image: background!, date: written.format(start), name }));
 });
+
+/** Browsers may be ahead of this machine in what they call a zone. */
+function isKnown(timeZone: string | undefined): boolean {
+  try {
+    return Boolean(new Intl.DateTimeFormat('en', { timeZone }));
+  } catch {
+    return false;
+  }
+}
 
 type Announced = EventOnAppBean & { wording?: readonly Wording[] };

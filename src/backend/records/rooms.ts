@@ -1,5 +1,6 @@
 import { GeoPoint, getDocs, orderBy, query, startAfter, endBefore } from 'firebase/firestore';
 import type { MapPoint } from '../../model/map-point';
+import { timeNow } from '../../model/time-now';
 import { documents } from '../../catalogue';
 import { collectionRef, documentRef } from '../references';
 import { setDocument, watchFound } from '../step';
@@ -25,7 +26,7 @@ export function roomOperations({ backend }: Context) {
 
   return {
     addVideoToRoomList(roomId: string, video: string): Promise<void> {
-      const date = Date.now();
+      const date = timeNow();
       return setDocument(backend, documentRef(backend, documents.roomVideos(roomId).at(date)), {
         video,
         date,

@@ -19,7 +19,7 @@ const SETTLES = 250;
  */
 export class RoomStore {
   private writing = 0;
-  private wrote = 0;
+  private wrote = -Infinity;
   private lastEdit: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly records: RecordStore) {}
@@ -81,7 +81,7 @@ export class RoomStore {
     const take = (stored: RoomRecord) => {
       if (latest !== stored) return;
       // News from before an own save would take it back on this page.
-      if (this.writing || Date.now() - this.wrote < SETTLES) {
+      if (this.writing || performance.now() - this.wrote < SETTLES) {
         setTimeout(() => take(stored), SETTLES);
         return;
       }
@@ -139,7 +139,7 @@ export class RoomStore {
       return await work();
     } finally {
       this.writing -= 1;
-      this.wrote = Date.now();
+      this.wrote = performance.now();
     }
   }
 

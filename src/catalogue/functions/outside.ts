@@ -55,8 +55,8 @@ export const outsideFunctions = {
   getCollectionsFromShopify: get({}, json<{ smart_collections: { id: number; title: string }[] }>()),
   getProductsFromShopify: get({ collection_id: id }, json<{ products: ShopProduct[] }>()),
 
-  /** For the events carousel of the public pages. */
-  getEvents: get({}, json<{ image: string; date: string; name: string }[]>()),
+  /** For the events carousel of the public pages. Dates are written for the reader, who says in which `zone` they live. */
+  getEvents: get({ zone: optional(words) }, json<{ image: string; date: string; name: string }[]>()),
   /** What lets a page join a video meeting. */
   zoomAuthentication: post({ meetingNumber: words }, json<{ signature: string }>()),
 };

@@ -18,7 +18,7 @@ const isControl = ({ target }: Event) =>
 /** Six cups and a ball: one click chooses how far it flies, another where to. */
 export class Cups {
   readonly cupsOut: string[] = [];
-  private readonly began = Date.now();
+  private readonly began = performance.now();
   private readonly root = document.documentElement;
   private readonly ball = find('ball');
   private readonly sounds = new Sounds(['throw', 'splash', 'knock']);
@@ -82,7 +82,7 @@ export class Cups {
 
   /** Whole seconds since the game began. */
   timer(): number {
-    return Math.floor((Date.now() - this.began) / 1000);
+    return Math.floor((performance.now() - this.began) / 1000);
   }
 
   resetGame(): void {

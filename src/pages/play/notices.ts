@@ -1,3 +1,4 @@
+import { newId } from '../../model/ids';
 import { textsIn } from '../../model/texts/texts-in';
 import { make } from './elements';
 import { language } from './language';
@@ -23,7 +24,7 @@ const open = new Set<HTMLDialogElement>();
 /** A message with one button. Resolves when it is closed: with the answer, or '' when nothing was confirmed. */
 export function tell({ title, text = [], picture, confirm = texts.ok, ask }: Notice): Promise<string> {
   const heading = make('h2', '', title);
-  heading.id = `notice-${Date.now()}-${open.size}`;
+  heading.id = `notice-${newId()}-${open.size}`;
   const field = ask && make('input', 'input');
   const fault = make('p', 'fault');
   fault.setAttribute('role', 'alert');

@@ -6,6 +6,7 @@ import { RouletteTable } from '../../backend/roulette-table';
 import { RecordStore } from '../../backend/stores/record-store';
 import { documents, fileAddress } from '../../catalogue';
 import { defaultOptions, type RoulettePlayer } from '../../model/roulette';
+import { timeNow } from '../../model/time-now';
 import type { UserRecord } from '../../model/user';
 import { throwConfetti } from '../play/confetti';
 import { button, icon, iconButton, make, type Shapes } from '../play/elements';
@@ -39,7 +40,7 @@ export class Roulette {
       somebodyLeft: () => this.somebodyLeft(),
       changed: () => this.montarListaFront(this.party.jogadores, this.myId, this.myName),
     },
-    () => this.table?.now() ?? Date.now(),
+    () => this.table?.now() ?? timeNow(),
   );
   private readonly joining = button(
     'button main',

@@ -1,5 +1,6 @@
 import { newcomerFigure } from '../../model/figures';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../model/platform';
+import { timeNow } from '../../model/time-now';
 import type { Language, UserRecord } from '../../model/user';
 import type { AppDataService } from '../services/app-data.service';
 
@@ -71,7 +72,7 @@ function common({ uid, name, email }: Person) {
     full_name: name,
     email,
     userPolicyChecked: true,
-    userPolicyCheckdTime: Date.now(),
+    userPolicyCheckdTime: timeNow(),
     status: 0,
   };
 }

@@ -1,7 +1,9 @@
 import { documents } from '../../catalogue';
 import type { ItemAction, TriggerMap } from '../../model/actions';
+import { newId } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import { DEFAULT_WORLD } from '../../model/platform';
+import { timeNow } from '../../model/time-now';
 import { storeFile } from '../services/files/store-file';
 import type { AccountService } from '../services/account.service';
 import type { CompanyService } from '../services/company.service';
@@ -52,7 +54,7 @@ export class OwnFigure implements Wearer {
 
   async finish(): Promise<void> {
     const user = await this.accounts.refresh();
-    const notice = { subject: this.uid, kind: 'updateUserAvatar', room: this.room, date: Date.now() };
+    const notice = { subject: this.uid, kind: 'updateUserAvatar', room: this.room, date: timeNow() };
     // Whoever has the room open in another window is seen with both, model and sheet.
     for (const [i, avatar] of [user?.avatarUrl, user?.avatar].entries())
       if (avatar)
@@ -89,11 +91,11 @@ export class CharacterFigure implements Wearer {
   async take(address: string): Promise<void> {
     const answer = await fetch(address);
     if (!answer.ok) throw new Error(`The figure could not be fetched (${answer.status}).`);
-    this.model = await this.keep(asModel(await answer.blob()), `${Date.now()}.glb`);
+    this.model = await this.keep(asModel(await answer.blob()), `${newId()}.glb`);
   }
 
   async store(model: File, progress: Progress): Promise<string> {
-    this.model = await this.keep(asModel(model), `${Date.now()}.glb`, progress);
+    this.model = await this.keep(asModel(model), `${newId()}.glb`, progress);
     return this.model;
   }
 

@@ -1,4 +1,5 @@
 import type { Use } from './uses';
+import { timeNow } from '../../model/time-now';
 
 /** A vehicle: one looks as it says, is quicker and sounds like it. Using it again lets one get off. */
 export const vehicle: Use = {
@@ -15,7 +16,7 @@ export const vehicle: Use = {
     });
     const avatar = isOn ? param['avatar'] : param['avatar'] && (user!.avatarUrl || user!.avatar);
     if (!avatar) return;
-    const notice = { subject: user!.uid, kind: 'updateUserAvatar', room: room!.id, date: Date.now() };
+    const notice = { subject: user!.uid, kind: 'updateUserAvatar', room: room!.id, date: timeNow() };
     await backend.addEventNotification(event!, { ...notice, avatar: String(avatar) });
   },
 };

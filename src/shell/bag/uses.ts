@@ -3,6 +3,7 @@ import { clickAction, type ActionParam } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
 import { noticeFrom } from '../../model/notifications';
 import type { RecipeBean } from '../../model/recipe';
+import { timeNow } from '../../model/time-now';
 import { roomAddress } from '../services/address';
 import type { Host } from '../host/core/host';
 import { showScreen, tellUnfinished } from '../host/handlers/screens';
@@ -83,7 +84,7 @@ export const uses: Record<string, Use> = {
             avatar: String(param['avatar'] ?? ''),
             kind: 'updateUserAvatar',
             room: state.room!.id,
-            date: Date.now(),
+            date: timeNow(),
           }),
   },
   vehicle,

@@ -4,13 +4,14 @@ import type { RoomLine } from '../../model/chat';
 import type { Point3 } from '../../model/geometry';
 import { isUrl } from '../../model/is-url';
 import type { RoomRecord } from '../../model/room';
+import { timeNow } from '../../model/time-now';
 import type { Host } from '../host/core/host';
 import { asWritten, nameFor } from '../services/names';
 import { tellUndone } from '../services/unheard';
 
 /** A line that is older when the chat begins is not shown over its writer's head any more. */
 const JUST_SAID = 60_000;
-const isFresh = ({ createdAt }: RoomLine) => Date.now() - createdAt < JUST_SAID;
+const isFresh = ({ createdAt }: RoomLine) => timeNow() - createdAt < JUST_SAID;
 /** In rooms that don't say how far people hear each other. */
 const NEAR = 2;
 
@@ -88,7 +89,7 @@ export class RoomChat {
     const { x, y, z } = instagramUser?.position ?? {};
     if (!text.trim() || x === undefined || this.isOutside) return false;
     const { uid, full_name: name = '', profile_picture: avatar = '' } = asWritten(instagramUser!);
-    const now = Date.now();
+    const now = timeNow();
     this.host.backend
       .messageWriteToLocalPosition(this.room, {
         _id: now,

@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { editDistance } from './edit-distance';
 import type { RoomChat } from './room-chat';
+import { timeNow } from '../../model/time-now';
 
 /** The browser's speech recogniser, as far as it is used here. */
 export interface Recognizer {
@@ -82,7 +83,7 @@ export class Transcription {
     const { lastMessage } = this.chat;
     return (
       lastMessage !== undefined &&
-      Date.now() - lastMessage.time < ECHO &&
+      timeNow() - lastMessage.time < ECHO &&
       editDistance(transcript, lastMessage.text) < ALIKE
     );
   }

@@ -57,6 +57,11 @@ export const texts = addTexts({
     es: 'Ya trabajaste bastante en esto. Vuelve mañana a las',
     en: 'You’ve worked on this enough. Come back tomorrow at',
   },
+  HARVEST_LATER: {
+    pt: 'Você já trabalhou bastante nisto. Volte em',
+    es: 'Ya trabajaste bastante en esto. Vuelve el',
+    en: 'You’ve worked on this enough. Come back on',
+  },
 
   CRAFT_DRAW_TEXT: {
     pt: 'Você quer criar uma nova imagem para essa receita? Você será enviado para o site de edição.',

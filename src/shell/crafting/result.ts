@@ -1,6 +1,8 @@
 import type { Crafted } from '../../catalogue';
+import { DAY } from '../../model/crafting';
 import { saidIn } from '../../model/npc-dialog';
 import type { RecipeBean } from '../../model/recipe';
+import { timeNow } from '../../model/time-now';
 import type { Host } from '../host/core/host';
 import type { Page } from '../services/page';
 import { pageLanguage } from '../host/quests/tell';
@@ -33,9 +35,10 @@ export async function tellResult(
     dialogs.ask({ title, text: words, ...(picture && { picture: { src: picture } }), confirm: text('OK') });
   if (rests) {
     const until = new Date(rests.until);
-    const time = until.toLocaleTimeString(pageLanguage(), { timeStyle: 'short' });
-    const when =
-      until.toDateString() === new Date().toDateString() ? 'HARVEST_DONE_TEXT' : 'HARVEST_TOMORROW';
+    const isIn = (days: number) => new Date(timeNow() + days * DAY).toDateString() === until.toDateString();
+    const when = isIn(0) ? 'HARVEST_DONE_TEXT' : isIn(1) ? 'HARVEST_TOMORROW' : 'HARVEST_LATER';
+    const day = when === 'HARVEST_LATER' && ({ day: 'numeric', month: 'long' } as const);
+    const time = until.toLocaleString(pageLanguage(), { ...day, hour: 'numeric', minute: '2-digit' });
     await say(text('HARVEST_DONE'), `${text(when)} ${time}.`);
   } else if (missing) {
     const lines = missing.map(

@@ -72,7 +72,7 @@ export class MouseFollowModal implements OnInit, OnDestroy {
 
   startAction(): void {
     this.stop();
-    this.startMilis = Date.now();
+    this.startMilis = performance.now();
     this.divSize = this.measure();
     this.steps = this.beside = 0;
     this.moveTarget(inPixels(this.points[0]!, this.divSize));
@@ -144,7 +144,7 @@ export class MouseFollowModal implements OnInit, OnDestroy {
   private move(): void {
     const size = this.divSize!;
     this.moveByKeys(this.held);
-    const place = placeAt(Date.now() - this.startMilis, this.points, size);
+    const place = placeAt(performance.now() - this.startMilis, this.points, size);
     this.moveTarget(place);
     const ratio = deviation(place, this.pointerPosition, size);
     this.tint().nativeElement.style.opacity = String(Math.min(1, ratio));

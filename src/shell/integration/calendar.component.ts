@@ -5,6 +5,7 @@ import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
 import './integration.texts';
 import { loadScript } from '../services/load-script';
+import { timeNow } from '../../model/time-now';
 
 interface CalendarEvent {
   summary?: string;
@@ -107,7 +108,7 @@ export class CalendarComponent {
   private async listEvents(): Promise<void> {
     const { result } = await this.api!.client.calendar.events.list({
       calendarId: 'primary',
-      timeMin: new Date().toISOString(),
+      timeMin: new Date(timeNow()).toISOString(),
       showDeleted: false,
       singleEvents: true,
       maxResults: 10,

@@ -2,7 +2,7 @@ import { booleanAttribute, Component, input, model } from '@angular/core';
 import { FieldComponent } from '../kit/forms/field.component';
 import { IconComponent } from '../kit/icon/icon.component';
 import { TranslateModule } from '../texts/translate.module';
-import { dayText, longToDate, readDay, stringToMilis } from '../services/date-text';
+import { dayText, localText, longToDate, readDay, stringToMilis } from '../services/date-text';
 
 /** A date as text, which the browser's own calendar fills in too. */
 @Component({
@@ -88,10 +88,4 @@ export class DateFieldComponent {
     const time = new Date(year!, month! - 1, day, hours, minutes).getTime();
     this.value.set(this.time() ? longToDate(time) : dayText(time));
   }
-}
-
-/** As the browser's date fields have it. */
-function localText(time: number): string {
-  const date = new Date(time);
-  return new Date(time - date.getTimezoneOffset() * 60_000).toISOString();
 }

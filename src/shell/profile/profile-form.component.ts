@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { call } from '../../backend/call';
 import { outsideAddress } from '../../backend/records/outside-links';
 import type { EventNotification } from '../../model/notifications';
+import { timeNow } from '../../model/time-now';
 import { hasCompleteProfile, type Language, type UserRecord } from '../../model/user';
 import { CurrentWorld } from '../host/core/current-world';
 import { FieldComponent } from '../kit/forms/field.component';
@@ -17,7 +18,7 @@ import { tellUndone } from '../services/unheard';
 import { WalletService } from '../services/wallet.service';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
-import { dayIn, timeOf } from './birthday';
+import { birthdateOf, dayOf, today } from './birthday';
 import { pageAddress, phoneNumber } from './links';
 import { storePhoto } from './photo';
 import './profile-modal.texts';
@@ -97,7 +98,7 @@ export class ProfileFormComponent implements OnDestroy {
   private kept: Values = { ...this.values };
   /** By which the user logs in. Writing another address into the profile doesn't change it. */
   protected loginAddress = '';
-  protected readonly today = dayIn(Date.now());
+  protected readonly today = today();
   protected fault?: { field: Typed | 'birthdate'; text: string };
   protected sending = false;
   private told?: Toast;
@@ -118,7 +119,7 @@ export class ProfileFormComponent implements OnDestroy {
    * it leaves it as usual.
    */
   protected keepTyped(): void {
-    const birthdate = timeOf(this.values.birthday);
+    const birthdate = birthdateOf(this.values.birthday);
     const fields = this.typed
       .flatMap((field): ['birthdate' | Typed, string | number][] => {
         if (field === 'birthday') return birthdate === undefined ? [] : [['birthdate', birthdate]];
@@ -206,14 +207,14 @@ export class ProfileFormComponent implements OnDestroy {
         ...change,
         subject: instagramUser!.uid,
         room: room.id,
-        date: Date.now(),
+        date: timeNow(),
       })
       .catch((error: unknown) => console.warn('The others were not told.', error));
   }
 
   protected async saveBirthday(): Promise<void> {
     const { birthday } = this.values;
-    const birthdate = timeOf(birthday);
+    const birthdate = birthdateOf(birthday);
     this.fault =
       birthdate === undefined
         ? { field: 'birthdate', text: this.page.text('PROFILE_NO_BIRTHDAY') }
@@ -227,7 +228,7 @@ export class ProfileFormComponent implements OnDestroy {
     const { eventToGo, instagramUser } = this.page.state;
     if (!eventToGo || !instagramUser) return;
     const { dateStart = 0, dateEnd = 0, gameEvent } = eventToGo;
-    const now = Date.now();
+    const now = timeNow();
     if (gameEvent && dateStart < now && now < dateEnd) return this.page.accounts.join(eventToGo);
     try {
       await this.page.backend.addToLove(eventToGo, instagramUser);
@@ -323,7 +324,7 @@ export class ProfileFormComponent implements OnDestroy {
   private fill(): void {
     const { user, typed } = this;
     const stored = Object.fromEntries(TYPED.map((field) => [field, user?.[field] ?? ''])) as Values;
-    stored.birthday = user?.birthdate ? dayIn(user.birthdate) : '';
+    stored.birthday = user?.birthdate ? dayOf(user.birthdate) : '';
     for (const field of typed) delete (stored as Partial<Values>)[field];
     Object.assign(this.values, stored);
     Object.assign(this.kept, stored);

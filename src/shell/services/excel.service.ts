@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import type { Cell } from './sheets/sheet';
 import { readWorkbook, writeWorkbook } from './sheets/workbook';
+import { newId } from '../../model/ids';
 
 const WORKBOOK = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet;charset=UTF-8';
 
@@ -19,7 +20,7 @@ export class ExcelService {
   }
 
   saveAsExcelFile(content: Uint8Array, name: string): void {
-    download(content, `${name}_export_${Date.now()}.xlsx`);
+    download(content, `${name}_export_${newId()}.xlsx`);
   }
 }
 

@@ -1,5 +1,6 @@
 import { documents } from '../../catalogue';
 import type { EventOnAppBean } from '../../model/agenda';
+import { timeNow } from '../../model/time-now';
 import type { Page } from './page';
 import { dashboardAddress } from './address';
 
@@ -25,7 +26,7 @@ export async function eventHere({
   if (view.withoutWorld) return state.dashboardEvent as EventOnAppBean | undefined;
   const { id, company } = state.room ?? {};
   if (!company) return undefined;
-  const now = Date.now();
+  const now = timeNow();
   const events = await ofCompany({ backend }, company);
   return nextOf(
     events.filter(({ rooms, start }) => start <= now && rooms?.some((room) => room.id === id)),
@@ -42,7 +43,7 @@ export async function gotoProgramme({
   toasts,
 }: Pick<Page, 'backend' | 'go' | 'state' | 'text' | 'toasts'>): Promise<void> {
   const events = await ofCompany({ backend }, state.room!.company!);
-  const event = nextOf(events, Date.now());
+  const event = nextOf(events, timeNow());
   if (event) go.link(dashboardAddress(state.event?.id, event.id));
   else toasts.show(text('AGENDA_NOTHING_PLANNED'), 'calendar');
 }

@@ -13,8 +13,8 @@ const told = new Map<string, number>();
 /** Says in a short note that something the user did was not done, and why. */
 export function tellUndone(error: unknown, { toasts, text }: Pick<Page, 'toasts' | 'text'>): void {
   const why = refusalText(error, { text });
-  const now = Date.now();
-  if (now - (told.get(why) ?? 0) < AT_ONCE) return;
+  const now = performance.now();
+  if (now - (told.get(why) ?? -Infinity) < AT_ONCE) return;
   told.set(why, now);
   toasts.show(why, 'warning');
 }

@@ -2,6 +2,7 @@ import type { WalletTransaction } from '../../catalogue';
 import { saidIn } from '../../model/texts/wording';
 import type { Language } from '../../model/user';
 import type { TextKey } from '../texts/keys';
+import { momentText } from './date-text';
 import './wallet-line.texts';
 
 /** What a line of the history says first. */
@@ -16,6 +17,5 @@ export function detailOf({ about, things, at, payment }: WalletTransaction, lang
     return quantity > 1 ? `${quantity} × ${said}` : said;
   });
   const card = payment?.last4 && `•••• ${payment.last4}`;
-  const when = new Date(at).toLocaleString(language, { dateStyle: 'medium', timeStyle: 'short' });
-  return [bought.join(', '), about, card, when].filter(Boolean).join(' · ');
+  return [bought.join(', '), about, card, momentText(at, language)].filter(Boolean).join(' · ');
 }

@@ -3,6 +3,7 @@ import { documents } from '../../catalogue';
 import { isGuest } from '../../model/ids';
 import type { DeliveredRoom } from '../../model/room';
 import type { RoomComment, SocialEntry } from '../../model/social';
+import { timeNow } from '../../model/time-now';
 import type { UserRecord } from '../../model/user';
 import { deliveredRoom } from '../host/core/room-load';
 import type { Nothing } from '../kit/openers/screens';
@@ -94,7 +95,7 @@ export class OpenEntry implements OnDestroy {
       await offerAccount(this.page, 'FEED_NEEDS_ACCOUNT');
       return false;
     }
-    const fresh = { time: Date.now(), comment: text, user: { uid, name, profile_picture }, uid };
+    const fresh = { time: timeNow(), comment: text, user: { uid, name, profile_picture }, uid };
     const comment = (this.tried = this.tried?.comment === text ? this.tried : fresh);
     try {
       await this.page.backend.addComment(user, socialRoom, comment);

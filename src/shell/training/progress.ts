@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { isGuest } from '../../model/ids';
 import type { LandingSection } from '../../model/landing';
+import { timeNow } from '../../model/time-now';
 import type { CourseProgress, UserRecord } from '../../model/user';
 import { AccountService } from '../services/account.service';
 import { AppDataService } from '../services/app-data.service';
@@ -29,7 +30,7 @@ export class Progress {
     const isLast = place + 1 === course.sections?.length;
     if (place < before.steps && (before.done || !isLast)) return;
     const now: CourseProgress = { steps: Math.max(before.steps, place + 1) };
-    const done = before.done ?? (isLast && Date.now());
+    const done = before.done ?? (isLast && timeNow());
     if (done) now.done = done;
     this.here = joined(this.here, { [company]: { [course.id]: now } });
     localStorage.setItem(KEPT, JSON.stringify(this.here));

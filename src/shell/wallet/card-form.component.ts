@@ -1,6 +1,7 @@
 import { Component, computed, ElementRef, inject, model, signal } from '@angular/core';
 import type { Card } from '../../backend/cards';
 import { CENTS_PER_ZINTEL, LARGEST_PURCHASE, SMALLEST_PURCHASE } from '../../model/money';
+import { timeNow } from '../../model/time-now';
 import { FieldComponent } from '../kit/forms/field.component';
 import { NumberComponent } from '../kit/forms/number.component';
 import { SelectComponent } from '../kit/forms/select.component';
@@ -69,7 +70,7 @@ export class CardFormComponent {
   }
 
   protected tryOut(number: string): void {
-    const expiration = `12/${new Date().getFullYear() + 3}`;
+    const expiration = `12/${new Date(timeNow()).getFullYear() + 3}`;
     Object.assign(this.card, { holder: 'Demo', number, expiration, cvv: '123' });
     this.fault.set(undefined);
   }

@@ -2,6 +2,7 @@ import { Popup } from '../shell/popup';
 import type { Client } from '../client/client';
 import { formOf } from './form';
 import { defineAction } from './registry';
+import { timeNow } from '../../model/time-now';
 
 const popups = new WeakMap<Client, Popup>();
 
@@ -17,6 +18,6 @@ defineAction('container', (param, run) => {
     return;
   }
   const { objectId = '', name = '' } = target;
-  if (param.isTrello) client.visit.trelloObject = { objectId, start: Date.now(), name };
+  if (param.isTrello) client.visit.trelloObject = { objectId, start: timeNow(), name };
   client.postMessage('container', formOf({ ...param }, run));
 });

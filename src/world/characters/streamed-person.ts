@@ -16,12 +16,12 @@ const HOME = '/#elsewhere';
  * presence. In rooms of tiles the server moves them too. The name of the class is the stream's.
  */
 export function streamedPerson(client: Client): EntityClass<UserCreateData> {
-  let enteredAt = Date.now();
-  client.on('entered', () => (enteredAt = Date.now()));
+  let enteredAt = performance.now();
+  client.on('entered', () => (enteredAt = performance.now()));
 
   /** An account is in a room once: the earlier login gives way. */
   const giveWay = () => {
-    if (client.page.debugging || Date.now() - enteredAt < LATER_LOGIN) return;
+    if (client.page.debugging || performance.now() - enteredAt < LATER_LOGIN) return;
     client.engine.stop();
     (window.top ?? window).location.assign(HOME);
   };

@@ -3,6 +3,7 @@ import { sessionUser } from '../../backend/session-cookie';
 import { documents } from '../../catalogue';
 import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
+import { timeNow } from '../../model/time-now';
 import type { UserRecord } from '../../model/user';
 import type { Page } from '../client/page';
 
@@ -36,7 +37,7 @@ async function readUser(uid: string): Promise<UserRecord> {
     : uid
       ? await call('getUser', { uid }).catch(() => undefined)
       : storedUser();
-  return known?.uid ? known : { uid: uid || String(-Date.now()), full_name: '', tutorial: false };
+  return known?.uid ? known : { uid: uid || String(-timeNow()), full_name: '', tutorial: false };
 }
 
 /** The shell leaves the logged-in user's record for its other pages. */

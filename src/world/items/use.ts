@@ -8,6 +8,7 @@ import { walkAnd } from '../client/legs';
 import type { Gesture } from '../client/pointer';
 import { isForLooking } from '../control/look-around';
 import type { Thing } from './kinds';
+import { timeNow } from '../../model/time-now';
 
 /** For what is done with the hands one has to stand near: in metres. */
 const REACH = 2.2;
@@ -50,7 +51,7 @@ export function use(client: Client, thing: Thing, gesture = BY_KEY, follows = FO
     return;
   }
   const { objectId = '', name = '' } = thing;
-  client.visit.activeObject = { objectId, start: Date.now(), name };
+  client.visit.activeObject = { objectId, start: timeNow(), name };
   if (tapThing(client, thing, gesture)) return;
   if (triggers.onClick?.length) doTrigger(client, thing, 'onClick', { gesture });
   // A hand in a headset has taken it by pressing. People aren't taken: before an opponent the swords speak.

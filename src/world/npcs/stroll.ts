@@ -1,6 +1,7 @@
 import type { Vector } from '../../engine/core';
 import type { Client } from '../client/client';
 import { yawTo } from '../control/yaw';
+import { timeNow } from '../../model/time-now';
 
 /** Milliseconds from the beginning of one walk to that of the next, and metres a second. */
 const EVERY = 20_000;
@@ -34,7 +35,7 @@ export class Stroll {
     private readonly radius: number,
   ) {
     // Whoever comes in later finds it where the others see it.
-    const now = Date.now();
+    const now = timeNow();
     this.walk = Math.floor(now / EVERY) - 1;
     this.at = { ...(client.ground.way(home, this.goal(this.walk)).at(-1) ?? home) };
     this.step((now % EVERY) / 1000);
@@ -47,7 +48,7 @@ export class Stroll {
 
   /** Goes on for so many seconds. Gives the way that it faces while it walks. */
   step(seconds: number): number | undefined {
-    const walk = Math.floor(Date.now() / EVERY);
+    const walk = Math.floor(timeNow() / EVERY);
     if (walk !== this.walk) {
       this.walk = walk;
       this.way = this.client.ground.way(this.at, this.goal(walk));

@@ -2,6 +2,7 @@ import { getDoc, getDocs, query, where } from 'firebase/firestore';
 import { map, tap, type Observable } from 'rxjs';
 import type { EventDocument } from '../../../model/event';
 import { newId } from '../../../model/ids';
+import { timeNow } from '../../../model/time-now';
 import { documents } from '../../../catalogue';
 import { collectionRef, documentRef } from '../../references';
 import { setDocument } from '../../step';
@@ -28,7 +29,7 @@ export function eventOperations(context: Context) {
 
     /** This week's events and those to come; those with benefits first. */
     getEvents(): Observable<EventDocument[]> {
-      const coming = query(events(), where('dateStart', '>', startOfWeek(new Date())));
+      const coming = query(events(), where('dateStart', '>', startOfWeek(new Date(timeNow()))));
       return liveList(coming).pipe(
         map((found) => [
           ...found.filter(({ benefits }) => benefits),

@@ -1,4 +1,5 @@
 import type { EventDocument } from '../../../model/event';
+import { newId } from '../../../model/ids';
 import { publicProfile } from '../../../model/user';
 import { documents } from '../../../catalogue';
 import { documentRef } from '../../references';
@@ -10,7 +11,7 @@ export function linkOperations({ backend, state }: Context) {
   return {
     /** Counts the click; nobody waits for it. */
     gotoOutsideLink({ id, code }: EventDocument): void {
-      const date = String(Date.now());
+      const date = newId();
       const user = state.instagramUser
         ? publicProfile(state.instagramUser)
         : { uid: 'nan', name: 'não registrado' };

@@ -1,6 +1,7 @@
 import { getMetadata, ref } from 'firebase/storage';
 import { doc, getDocs, query, where } from 'firebase/firestore';
 import { DEFAULT_WORLD } from '../../../model/platform';
+import { timeNow } from '../../../model/time-now';
 import type { UserRecord } from '../../../model/user';
 import { documents, functionAddress, type FunctionName, type Question } from '../../../catalogue';
 import { collectionRef, documentRef } from '../../references';
@@ -64,7 +65,7 @@ export function serviceOperations(context: Context) {
     removeEmail: (email: string) =>
       setDocument(backend, doc(collectionRef(backend, documents.unsubscribed())), { email }),
     saveContact: (message: Record<string, unknown>) =>
-      setDocument(backend, documentRef(backend, documents.contactMessages().at(Date.now())), message),
+      setDocument(backend, documentRef(backend, documents.contactMessages().at(timeNow())), message),
     getContact: () => collectionRef(backend, documents.contactMessages()),
   };
 }

@@ -2,6 +2,7 @@ import { push, ref, remove } from 'firebase/database';
 import type { ChatMessage } from '../../../model/chat';
 import type { EventDocument } from '../../../model/event';
 import type { Photo, WallImage } from '../../../model/reports';
+import { timeNow } from '../../../model/time-now';
 import type { UserRecord } from '../../../model/user';
 import { join, realtimePaths } from '../../../catalogue';
 import { realtimeRef } from '../../references';
@@ -38,7 +39,7 @@ export function talkOperations({ backend }: Context) {
 
     getEmojis: ({ id }: WithId) => realtimeRef(backend, realtimePaths.eventEmojis(id!)),
     addEmojis: ({ id }: WithId, thumbnail: string) =>
-      push(realtimeRef(backend, realtimePaths.eventEmojis(id!)), { thumbnail, timestamp: Date.now() }),
+      push(realtimeRef(backend, realtimePaths.eventEmojis(id!)), { thumbnail, timestamp: timeNow() }),
 
     getEventThumbnails: (eventId: string) => realtimeRef(backend, realtimePaths.photoWall(eventId)),
     /** Records the like on the picture itself, so that likes given at the same time all count. */

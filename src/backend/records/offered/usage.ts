@@ -4,6 +4,7 @@ import { daysBetween } from '../../../model/reports';
 import type { PositionDocument } from '../../../model/position';
 import { documents, realtimePaths } from '../../../catalogue';
 import { formsOfId } from '../../../model/past';
+import { timeNow } from '../../../model/time-now';
 import { collectionRef, documentRef } from '../../references';
 import { readValue, setValue } from '../../values';
 import type { Context } from '../context';
@@ -49,7 +50,7 @@ export function usageOperations(context: Context) {
     async test3dUserQuantity(concentration: number, roomId: string): Promise<void> {
       const batch = writeBatch(backend.documents);
       const places = documents.positions(roomId);
-      const now = Date.now();
+      const now = timeNow();
       for (let person = 0; person < Math.min(concentration, LARGEST_TEST); person++) {
         const uid = `AVATARTESTE${person}`;
         batch.set(documentRef(backend, places.at(uid)), testPlace(uid, now));

@@ -32,7 +32,8 @@ export async function showEvents(): Promise<void> {
 /** Whoever has lost the network meanwhile is told when it is back. */
 async function announced(): Promise<unknown> {
   try {
-    const answer = await ask('getEvents', { method: 'GET' });
+    const { timeZone: zone } = Intl.DateTimeFormat().resolvedOptions();
+    const answer = await ask(`getEvents?${new URLSearchParams({ zone })}`, { method: 'GET' });
     return answer.status === 200 ? await answer.json() : [];
   } catch {
     if (navigator.onLine) return [];

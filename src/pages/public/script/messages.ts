@@ -1,5 +1,6 @@
 import type { PublicPagesSettings } from '../../../backend/config';
 import { PRODUCT } from '../../../model/platform';
+import { timeNow } from '../../../model/time-now';
 import { ask, loadSettings } from './backend';
 import { writtenPhone } from './phone';
 
@@ -72,7 +73,7 @@ async function openMessages(text: string, note: HTMLElement, name: string): Prom
 }
 
 /** By which the sales team finds out which visit a message comes from. */
-const accessCode = Date.now();
+const accessCode = timeNow();
 
 const CODE_LINKS = { whats1: 'código', whats2: 'código de acesso', whats3: 'código de chamada' };
 /** A greeting for the sales team, written for an address. */

@@ -1,6 +1,7 @@
 import { Component, inject, type OnDestroy } from '@angular/core';
 import { inSheet } from '../../../model/figures';
 import { safeUrl } from '../../../model/safe-url';
+import { timeNow } from '../../../model/time-now';
 import { CurrentWorld } from '../../host/core/current-world';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
 import { ModalComponent } from '../../kit/modal/modal.component';
@@ -87,7 +88,7 @@ export class NoAvatarModalComponent implements OnDestroy {
     const { event, instagramUser, room } = this.appData;
     if (!event || !instagramUser || !room) return;
     const notice = { subject: instagramUser.uid, avatar, kind: 'updateUserAvatar', room: room.id };
-    await this.world.host?.backend.addEventNotification(event, { ...notice, date: Date.now() });
+    await this.world.host?.backend.addEventNotification(event, { ...notice, date: timeNow() });
   }
 
   protected async wear(avatar: string): Promise<void> {

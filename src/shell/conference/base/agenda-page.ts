@@ -4,6 +4,7 @@ import { earliestFirst, type EventOnAppBean } from '../../../model/agenda';
 import { PLAZA_ADDRESS } from '../../../model/platform';
 import { cssUrl } from '../../../model/safe-url';
 import { dashboardAddress, readAddress, speakerAddress, type HostAddress } from '../../services/address';
+import { clock } from '../../services/clock';
 import { liveList, liveRecord } from '../../services/live-list';
 import { Page } from '../../services/page';
 import { SiteLanguage } from '../../services/site-language';
@@ -11,7 +12,6 @@ import { SiteTitle } from '../../site/site-title';
 import { TranslationService } from '../../texts/translation.service';
 import { activitiesAt, hoursOf, type Activities } from './agenda';
 import { cameFrom } from './came-from';
-import { clock } from './clock';
 import { checkCookie } from './cookies';
 import { photoOf } from './photo';
 

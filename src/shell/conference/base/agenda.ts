@@ -3,6 +3,7 @@ import type { EventOnAppBean } from '../../../model/agenda';
 import { isGuest } from '../../../model/ids';
 import type { Language } from '../../../model/user';
 import type { Page } from '../../services/page';
+import { yearOf } from '../../services/date-text';
 import { refusalText } from '../../services/refusals.texts';
 import '../conference.texts';
 
@@ -30,12 +31,15 @@ const isToday = (time: number, now: number) => new Date(time).toDateString() ===
 export function hoursOf(
   { start, end }: Pick<EventOnAppBean, 'start' | 'end'>,
   language: Language,
-  now = Date.now(),
+  now: number,
 ): string {
   if (!start) return '';
   const hour = (time: number) => new Date(time).toLocaleTimeString(language, { timeStyle: 'short' });
   const day = (time: number) =>
-    new Date(time).toLocaleDateString(language, { weekday: 'short', day: 'numeric', month: 'short' });
+    new Date(time).toLocaleDateString(language, {
+      ...{ weekday: 'short', day: 'numeric', month: 'short' },
+      ...yearOf(time, now),
+    });
   const isMidnight = (time: number) => new Date(time).setHours(0, 0, 0, 0) === time;
   // Whole days need no hours.
   if (end && isMidnight(start) && isMidnight(end))

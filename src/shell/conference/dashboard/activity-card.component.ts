@@ -79,10 +79,11 @@ import { hoursOf } from '../base/agenda';
 export class ActivityCardComponent {
   readonly activity = input.required<EventOnAppBean>();
   protected readonly speakers = computed(() => this.activity().speaker ?? []);
+  readonly now = input.required<number>();
   readonly isOn = input(false);
   readonly isOver = input(false);
   readonly opened = output();
   readonly kept = output();
   private readonly texts = inject(TranslationService);
-  protected readonly when = computed(() => hoursOf(this.activity(), this.texts.inUse));
+  protected readonly when = computed(() => hoursOf(this.activity(), this.texts.inUse, this.now()));
 }

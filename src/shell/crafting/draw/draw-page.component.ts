@@ -4,6 +4,7 @@ import { documents, folders } from '../../../catalogue';
 import { isGuest } from '../../../model/ids';
 import type { RecipeDocument } from '../../../model/recipe';
 import { safeUrl } from '../../../model/safe-url';
+import { timeNow } from '../../../model/time-now';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { storeFile } from '../../services/files/store-file';
@@ -111,7 +112,7 @@ export class DrawPageComponent implements OnInit {
     } catch (error) {
       if ((error as { code?: string }).code !== 'permission-denied') throw error;
       const [event, recipe] = [this.query.get('event'), this.query.get('recipe')];
-      const wish = { uid: this.uid, event, recipe, thumbnail, date: Date.now() };
+      const wish = { uid: this.uid, event, recipe, thumbnail, date: timeNow() };
       await records.add(documents.recipeChangeRequests(), wish);
       return false;
     }

@@ -89,7 +89,7 @@ export class Catalogues {
   }
 
   private async film(taskId: string): Promise<string> {
-    for (const last = Date.now() + FILM; Date.now() < last; await pause()) {
+    for (const last = performance.now() + FILM; performance.now() < last; await pause()) {
       const { status, video_url } = (await call('getHeyGenVideoStatus', { taskId })).data;
       if (status === 'completed' && video_url) return video_url;
       if (status === 'failed') break;

@@ -1,6 +1,7 @@
 import { entryOf } from '../../../backend/stores';
 import { realtimePaths } from '../../../catalogue';
 import type { DoneActions } from '../../../model/actions/shared';
+import { timeNow } from '../../../model/time-now';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
 import { whileInside } from '../core/visit';
@@ -47,7 +48,7 @@ async function tidy(room: string, uid: string, { backend: { feeds } }: Host): Pr
     const last = Math.max(
       ...Object.values(done ?? {}).flatMap((one) => Object.values(one).map(({ t }) => t)),
     );
-    if (!done || Date.now() - last < LEFT_ALONE) return;
+    if (!done || timeNow() - last < LEFT_ALONE) return;
     const people = (await feeds.read(realtimePaths.attendance(room))) ?? {};
     const isAlone = !Object.entries(people).some(([other, pages]) => other !== uid && isHere(pages));
     if (isAlone) await feeds.remove(list);

@@ -3,6 +3,7 @@ import { nameFor } from '../../services/names';
 import type { Host } from '../core/host';
 import './feeds.texts';
 import type { Notice } from './reactions';
+import { timeNow } from '../../../model/time-now';
 
 /** Milliseconds: what waited comes in one breath. */
 const BREATH = 1000;
@@ -37,7 +38,7 @@ const MOST_NAMES = 3;
 
 /** Tells whoever comes back in one line what came meanwhile, in place of a dialog for each. */
 export class WhileAway {
-  private readonly since = Date.now();
+  private readonly since = timeNow();
   private readonly waiting: Notice[] = [];
   private timer: ReturnType<typeof setTimeout> | undefined;
   private isOver = false;

@@ -1,6 +1,7 @@
 import { documents } from '../../../catalogue';
 import type { RecordStore } from '../../../backend/stores';
-import { PRESENCE, type PositionDocument } from '../../../model/position';
+import { PRESENCE, writtenAt, type PositionDocument } from '../../../model/position';
+import { timeNow } from '../../../model/time-now';
 import type { Attendance } from './attendance';
 
 /** A page that is not on the list gets so long to write again, or to answer, before its user counts as gone. */
@@ -36,11 +37,9 @@ export class LeftBehind {
   }
 
   /** Somebody whose page is on no list, as after a fault: asks, and clears up when nobody answers. */
-  doubt({ uid, t = 0 }: PositionDocument): void {
-    const now = Date.now();
-    // The time of an entry is written tenfold.
-    const age = now >= t ? now - t : now * 10 - t;
-    if (age <= PATIENCE || this.attendance.isPresent(uid)) return;
+  doubt(place: PositionDocument): void {
+    const { uid } = place;
+    if (timeNow() - writtenAt(place) <= PATIENCE || this.attendance.isPresent(uid)) return;
     void this.mark(uid).catch(() => undefined);
     this.once(uid, PATIENCE, async () => {
       const answer = await this.records.read(this.place(uid));

@@ -1,7 +1,8 @@
 import type { DocumentPath } from '../../../catalogue';
 import type { RecordStore } from '../../../backend/stores';
-import { PRESENCE, sentAt, type PositionDocument } from '../../../model/position';
+import { PRESENCE, writtenAt, type PositionDocument } from '../../../model/position';
 import { sameSpace } from '../../../model/same-space';
+import { timeNow } from '../../../model/time-now';
 
 interface Write {
   whole: boolean;
@@ -36,7 +37,7 @@ export class OwnPlace {
         if (!stored) return this.restore();
         if (this.last && writtenAt(stored) > writtenAt(this.last))
           this.isElsewhere = !isSameSpot(stored, this.last);
-        if (stored.a === PRESENCE.probed) this.patch({ a: PRESENCE.away, t: Date.now() });
+        if (stored.a === PRESENCE.probed) this.patch({ a: PRESENCE.away, t: timeNow() });
       },
       (error) => console.warn('The own place is not watched.', error),
     );
@@ -87,9 +88,6 @@ export class OwnPlace {
     this.writing = false;
   }
 }
-
-/** Written on entry, the time is ten times as large. */
-const writtenAt = (place: PositionDocument) => sentAt(place) ?? (place.t ?? 0) / 10;
 
 const isSameSpot = (one: PositionDocument, other: PositionDocument) =>
   one.x === other.x && one.y === other.y && sameSpace(one.sp, other.sp);

@@ -5,6 +5,7 @@ import type { PresentUser } from '../../../bridge/to-world';
 import { PRESENCE, type PositionDocument, type PositionReply } from '../../../model/position';
 import { placesIn, visibilityOf } from '../../../model/room';
 import { sameSpace, type SpaceId } from '../../../model/same-space';
+import { timeNow } from '../../../model/time-now';
 import type { UserRecord } from '../../../model/user';
 import type { AppDataService } from '../../services/app-data.service';
 import type { Visit } from '../core/visit';
@@ -69,7 +70,7 @@ export class Presence {
 
   /** Where the world page says that the own figure is. */
   report({ x, y, z, space, speech, orientation, force }: PositionReport): boolean {
-    const t = Date.now();
+    const t = timeNow();
     if (t - this.reportedAt < PAUSE && !force) return false;
     this.reportedAt = t;
     const seen = visibilityOf(this.visit.room, { x, y }, space);
@@ -105,14 +106,14 @@ export class Presence {
 
   /** Shows the others for a moment what the user has just clicked. */
   clickMark(id: string): void {
-    const t = Date.now();
+    const t = timeNow();
     this.own.patch({ ck: id, t });
     setTimeout(() => this.own.patch({ ck: '', t: t + CLICK_SHOWS }), CLICK_SHOWS);
   }
 
   /** Muted, or simply here. */
   tellMood(): void {
-    this.own.patch({ a: this.mood, t: Date.now() });
+    this.own.patch({ a: this.mood, t: timeNow() });
   }
 
   /** The page is looked at again. Whoever moved meanwhile stands there at once, instead of walking all the way. */
@@ -164,7 +165,7 @@ export class Presence {
       s: 0,
       sp: spelled(this.space),
       f: true,
-      t: Date.now() * 10,
+      t: timeNow() * 10,
       o: 0,
       spa: visibilityOf(room, { x, y }, this.space).spa.map(spelled),
       it: [],

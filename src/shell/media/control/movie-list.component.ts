@@ -1,10 +1,12 @@
 import { Component, inject, output } from '@angular/core';
 import { documents } from '../../../catalogue';
 import { AppDataService } from '../../services/app-data.service';
+import { momentText } from '../../services/date-text';
 import { liveList } from '../../services/live-list';
 import { RowComponent } from '../../kit/lists/row.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
 import './room-control.texts';
 
 /** The videos that have been shown in the room, and when. */
@@ -48,8 +50,9 @@ export class MovieListModal {
   /** The user would like to show it again. */
   readonly chosen = output<string>();
   private readonly state = inject(AppDataService);
+  private readonly texts = inject(TranslationService);
   protected readonly videos = liveList(documents.roomVideos(this.state.room!.id), (found) =>
-    found.map((shown) => ({ ...shown, data: new Date(shown.date).toLocaleString() })),
+    found.map((shown) => ({ ...shown, data: momentText(shown.date, this.texts.inUse) })),
   );
   protected readonly list = this.videos.records;
 }

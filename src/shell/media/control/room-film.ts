@@ -1,4 +1,5 @@
 import type { Panel } from './ask-words';
+import { timeNow } from '../../../model/time-now';
 
 /** The film is the room's own, so that it is there for whoever comes later, and everybody's page is told of it. */
 export async function showToAll(
@@ -12,6 +13,6 @@ export async function showToAll(
     kind: 'updateRoomVideo',
     video,
     room: room.id,
-    date: Date.now(),
+    date: timeNow(),
   });
 }

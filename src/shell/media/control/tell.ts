@@ -1,4 +1,5 @@
 import type { RoomBroadcast } from '../../../model/notifications';
+import { timeNow } from '../../../model/time-now';
 import { filmFrom } from '../../services/link-from';
 import { tell } from '../../services/tell';
 import { said } from '../../texts/said';
@@ -20,7 +21,7 @@ export async function notify(page: Panel): Promise<boolean> {
     : { kind: 'text', message: words };
   await backend.addRoomNotification(state.room!, {
     subject: said('Notificação'),
-    date: Date.now(),
+    date: timeNow(),
     ...content,
   });
   return true;

@@ -7,6 +7,7 @@ import { TranslateModule } from '../../texts/translate.module';
 import { FilmDirective, playAnyway } from '../../kit/media/film.directive';
 import { EmojiFeed } from './emoji-feed';
 import './live.texts';
+import { timeNow } from '../../../model/time-now';
 
 /** What people say to a show without words. */
 const REACTIONS = EMOJIS.filter(({ id }) => [2, 3, 6, 9, 11, 12, 16, 18].includes(id));
@@ -127,7 +128,7 @@ export class TeleEventMidiaComponent implements OnInit, OnDestroy {
   protected addEmoji(emoji: string): void {
     const { backend, state } = this.host();
     backend.feeds
-      .add(realtimePaths.eventEmojis(state.event!.id!), { thumbnail: emoji, timestamp: Date.now() })
+      .add(realtimePaths.eventEmojis(state.event!.id!), { thumbnail: emoji, timestamp: timeNow() })
       .catch((error: unknown) => console.warn('The emoji was not sent.', error));
   }
 

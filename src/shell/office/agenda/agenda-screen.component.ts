@@ -8,6 +8,7 @@ import { longList, named } from '../../kit/lists/long-list';
 import { MoreBelowComponent } from '../../kit/lists/more-below.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
+import { clock } from '../../services/clock';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { Office } from '../office';
@@ -103,8 +104,9 @@ export class AgendaScreenComponent {
   protected readonly period = period;
   protected readonly few = FEW;
   protected readonly search = signal('');
+  private readonly now = clock();
   private readonly found = computed(() => {
-    const now = Date.now();
+    const now = this.now();
     const partOf = ({ start, end }: EventOnAppBean): TextKey =>
       start > now ? 'EVENTS_COMING' : end >= now ? 'EVENTS_NOW' : 'EVENTS_PAST';
     const events = named(this.agenda.events() ?? [], ({ name, id }) => name || id, this.search());

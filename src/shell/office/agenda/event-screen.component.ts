@@ -3,6 +3,7 @@ import { RouterLink } from '@angular/router';
 import { documents } from '../../../catalogue';
 import { earliestFirst, type EventOnAppBean } from '../../../model/agenda';
 import { DEFAULT_WORLD } from '../../../model/platform';
+import { timeNow } from '../../../model/time-now';
 import { UnsavedComponent } from '../../kit/forms/unsaved.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
@@ -97,7 +98,7 @@ export class EventScreenComponent {
   }
 }
 
-const newEvent = (now = Date.now()): EventOnAppBean => ({
+const newEvent = (now = timeNow()): EventOnAppBean => ({
   ...{ id: '', name: '', description: '', attractions: '', start: now, end: now + USUAL, color: '#ffffff' },
   ...{ speakers: [], organizers: [], people: [] },
 });

@@ -9,6 +9,7 @@ import {
   untracked,
 } from '@angular/core';
 import { worldOf } from '../../../model/rights';
+import { timeNow } from '../../../model/time-now';
 import { SelectComponent } from '../../kit/forms/select.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
@@ -85,14 +86,14 @@ import { VisitedDayComponent } from './visited-day.component';
 export class PresenceScreenComponent {
   protected readonly office = inject(Office);
   protected readonly colours = COLOURS;
-  protected readonly range = signal(thisMonth(Date.now()));
+  protected readonly range = signal(thisMonth(timeNow()));
   protected readonly start = signal(dayText(this.range().start));
   protected readonly end = signal(dayText(this.range().end));
   protected readonly fault = signal<{ start?: string; end?: string }>({});
   protected readonly report = inject(RoomPresence);
   private readonly way = inject(Way);
   private readonly isOnlyVisited = computed(() =>
-    onlyVisited(this.report.days() ?? {}, this.office.workerById(), daysOfMonth(Date.now())),
+    onlyVisited(this.report.days() ?? {}, this.office.workerById(), daysOfMonth(timeNow())),
   );
   /** Begins with the visitors where nobody else has been this month. */
   protected readonly graphtab = linkedSignal<boolean, '1' | '2'>({
@@ -110,7 +111,7 @@ export class PresenceScreenComponent {
     const people = this.office.workerById();
     const presence = this.report.days() ?? {};
     if (this.graphtab() === '2') {
-      const days = daysOfMonth(Date.now());
+      const days = daysOfMonth(timeNow());
       const name = this.office.page.text('PRESENCE_VISITOR');
       const series = visitorsGraph(presence, people, days).map((one) => ({ ...one, name }));
       return { days, series, ranking: [] };

@@ -2,6 +2,7 @@ import { Component, computed, inject, input, linkedSignal, resource, signal } fr
 import type { AgendaPerson } from '../../../model/agenda';
 import { RowComponent } from '../../kit/lists/row.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
+import { yearOf } from '../../services/date-text';
 import { knownAs } from '../../services/known-as';
 import { TranslateModule } from '../../texts/translate.module';
 import { longList } from '../../kit/lists/long-list';
@@ -94,12 +95,11 @@ export class VisitedDayComponent {
   }
 
   protected name(): string {
-    const format = new Intl.DateTimeFormat(this.office.language, {
-      weekday: 'long',
-      day: 'numeric',
-      month: 'long',
+    const { day } = this.visited();
+    return new Date(day).toLocaleDateString(this.office.language, {
+      ...{ weekday: 'long', day: 'numeric', month: 'long' },
+      ...yearOf(day),
     });
-    return format.format(this.visited().day);
   }
 
   protected stay(hours: number): string {

@@ -1,8 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { fileAddress, folders } from '../../../catalogue';
 import type { CompanyDocument } from '../../../model/company';
+import { newId } from '../../../model/ids';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import { companyRoom, tableRoom, type RoomRecord } from '../../../model/room';
+import { timeNow } from '../../../model/time-now';
 import { connectedBackend } from '../../services/backend';
 import { storeFile } from '../../services/files/store-file';
 import type { TextKey } from '../../texts/keys';
@@ -69,14 +71,14 @@ export class CompanyRooms {
       if (video) await backend.addVideoToRoomList(room.id, video);
       await backend.addEventNotification(
         { id: DEFAULT_WORLD },
-        { subject: 'mudança de video', kind: 'updateRoomVideo', video, room: room.id, date: Date.now() },
+        { subject: 'mudança de video', kind: 'updateRoomVideo', video, room: room.id, date: timeNow() },
       );
     });
   }
 
   /** Stores a picture in the company's folder, and gives its address. */
   uploadImage(file: File, progress: (part: number) => void, room?: Pick<RoomRecord, 'id'>): Promise<string> {
-    const name = `${room?.id ?? ''}_${Date.now()}.png`;
+    const name = `${room?.id ?? ''}_${newId()}.png`;
     return storeFile(file, folders.companyBackgrounds(this.office.dbId), progress, name);
   }
 

@@ -13,7 +13,7 @@ export class CallClockComponent implements OnInit, OnDestroy {
   private timer?: ReturnType<typeof setInterval>;
 
   ngOnInit(): void {
-    const tell = () => this.time.set(clock((Date.now() - this.since()) / 1000));
+    const tell = () => this.time.set(clock((performance.now() - this.since()) / 1000));
     tell();
     this.timer = setInterval(tell, 1000);
   }

@@ -3,6 +3,7 @@ import { realtimePaths } from '../../../catalogue';
 import { callRoom } from '../../../model/chat';
 import { noticeFrom, type UserNotification } from '../../../model/notifications';
 import { platform } from '../../../model/platform';
+import { timeNow } from '../../../model/time-now';
 import type { Host } from '../../host/core/host';
 import { tell } from '../../services/tell';
 import type { Notice } from '../../host/feeds/reactions';
@@ -95,7 +96,7 @@ export class Calls {
     this.tab().removeItem(KEY);
     if (!kept) return;
     const { other, wishes, left } = JSON.parse(kept) as Kept;
-    if (left && Date.now() - left > GRACE) return;
+    if (left && timeNow() - left > GRACE) return;
     this.wishes.set(wishes);
     // The other one is still there, and waits.
     if (left) return this.begin(other, host);
@@ -108,7 +109,7 @@ export class Calls {
     const call = this.call();
     if (call?.phase !== 'talking' || !state.instagramUser) return;
     const wishes = { audio: talk.microphone(), video: talk.camera() };
-    this.keep({ other: call.other, wishes, left: Date.now() });
+    this.keep({ other: call.other, wishes, left: timeNow() });
   }
 
   decline(host: Ports): void {
@@ -153,7 +154,7 @@ export class Calls {
       } else if (link) this.begin(other, host);
       else this.end('declined', host);
     } else {
-      const age = Date.now() - (time ?? 0);
+      const age = timeNow() - (time ?? 0);
       if (age < RINGS) this.hearRing(other, host);
       else if (age < OLD) this.missed.add(other);
     }
@@ -219,7 +220,7 @@ export class Calls {
     });
     turnTo(this.wishes(), talk);
     state.toggleCellPhone = false;
-    this.change({ other, phase: 'talking', since: Date.now() });
+    this.change({ other, phase: 'talking', since: performance.now() });
     this.after(RINGS, () => this.end('lost', host));
   }
 

@@ -20,6 +20,7 @@ import { Typed } from '../../kit/forms/typed';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
 import { TranslateModule } from '../../texts/translate.module';
+import { clock } from '../../services/clock';
 import { followLink } from '../../services/follow-link';
 import { Page } from '../../services/page';
 import { CallClockComponent } from '../calls/call-clock.component';
@@ -68,8 +69,10 @@ export class ConversationComponent implements DoCheck, OnDestroy, OnInit {
   protected readonly recorder = new VoiceRecorder();
   protected readonly name = computed(() => readable(this.other().full_name));
   protected messages!: Messages;
+  private readonly now = clock();
+  private readonly today = computed(() => new Date(this.now()).setHours(0, 0, 0, 0));
   protected readonly rows = computed(() =>
-    rowsOf(this.messages.list(), this.phone.uid, this.page.language()),
+    rowsOf(this.messages.list(), this.phone.uid, this.page.language(), this.today()),
   );
   private letters!: Letters;
   private readonly page = inject(Page);

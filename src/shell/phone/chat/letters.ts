@@ -2,6 +2,7 @@ import { folders } from '../../../catalogue';
 import type { ChatMessage } from '../../../model/chat';
 import { isUrl } from '../../../model/is-url';
 import { isFull } from '../../../model/refusals';
+import { timeNow } from '../../../model/time-now';
 import { storeFile } from '../../services/files/store-file';
 import type { Page } from '../../services/page';
 import { asWritten } from '../../services/names';
@@ -48,7 +49,7 @@ export class Letters {
       profile_picture: avatar = '',
       full_name: name = '',
     } = asWritten(this.host.state.instagramUser!);
-    const now = Date.now();
+    const now = timeNow();
     return { key: this.messages.newKey(), _id: now, createdAt: now, text, user: { _id: uid, avatar, name } };
   }
 

@@ -31,11 +31,11 @@ function kindOf({ type, text, preview }: Shown): Row['kind'] {
 const known = new WeakMap<Shown, Row>();
 
 /** The same messages give the same rows, so that only what is new is drawn. */
-export function rowsOf(messages: readonly Shown[], uid: string, language: Language): Row[] {
+export function rowsOf(messages: readonly Shown[], uid: string, language: Language, now: number): Row[] {
   return messages.map((message, at) => {
     const found = known.get(message);
     const before = messages[at - 1];
-    const day = isSameDay(before, message) ? undefined : dayOf(message.createdAt, language);
+    const day = isSameDay(before, message) ? undefined : dayOf(message.createdAt, language, now);
     const isNext =
       !day && before?.user._id === message.user._id && message.createdAt - before.createdAt < TOGETHER;
     if (found && found.day === day && found.isNext === isNext) return found;

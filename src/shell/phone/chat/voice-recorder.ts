@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { wavFile } from './wav';
+import { newId } from '../../../model/ids';
 
 /** Enough for a voice, and a tenth of what a microphone gives. */
 const RATE = 16_000;
@@ -25,17 +26,17 @@ export class VoiceRecorder {
     this.recorder = new MediaRecorder(stream);
     this.recorder.addEventListener('dataavailable', ({ data }) => this.parts.push(data));
     this.recorder.start();
-    this.since.set(Date.now());
+    this.since.set(performance.now());
   }
 
   /** What was recorded; undefined when that is too short to be meant. */
   async stop(): Promise<File | undefined> {
-    const lasted = Date.now() - (this.since() ?? Infinity);
+    const lasted = performance.now() - (this.since() ?? Infinity);
     await this.end();
     if (!(lasted > SHORTEST)) return undefined;
     const context = new OfflineAudioContext(1, 1, RATE);
     const sound = await context.decodeAudioData(await new Blob(this.parts).arrayBuffer());
-    return new File([wavFile(inOneChannel(sound), sound.sampleRate)], `${Date.now()}.wav`, {
+    return new File([wavFile(inOneChannel(sound), sound.sampleRate)], `${newId()}.wav`, {
       type: 'audio/wav',
     });
   }

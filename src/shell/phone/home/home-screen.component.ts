@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
 import { filled } from '../../../model/entries';
+import { clock } from '../../services/clock';
 import { liveList } from '../../services/live-list';
 import { editsHere, runsHere } from '../../services/rights';
 import { IconComponent } from '../../kit/icon/icon.component';
@@ -12,6 +13,7 @@ import { TranslationService } from '../../texts/translation.service';
 import { readable } from '../people/readable';
 import { Phone } from '../phone.service';
 import type { ScreenName } from '../screens';
+import { notedDates } from '../rooms/noted-dates';
 import { conversations } from '../talks/conversations';
 import { inShort } from '../talks/in-short';
 import { when } from '../when';
@@ -42,16 +44,12 @@ export class HomeScreenComponent {
   protected readonly readable = readable;
   protected readonly when = when;
   /** The next activity of the user's agenda. */
-  protected readonly next = computed(() => this.agenda.records()?.[0]);
-  private readonly agenda = liveList(
-    () => (this.phone.isGuest ? undefined : documents.calendar(this.phone.uid)),
-    (entries) => {
-      const now = Date.now();
-      return entries
-        .filter(({ start, end }) => (end || start) > now && start < now + SOON)
-        .sort((one, other) => one.start - other.start);
-    },
-  );
+  protected readonly next = computed(() => {
+    const now = this.now();
+    return this.agenda.records()?.find(({ start, end }) => (end || start) > now && start < now + SOON);
+  });
+  private readonly now = clock();
+  private readonly agenda = notedDates(this.phone);
   /** The step that the user's quest waits for. */
   protected readonly quest = computed(() => {
     const quest = this.quests.records()?.find(({ completed }) => !completed);

@@ -3,6 +3,7 @@ import { realtimePaths } from '../../../catalogue';
 import { entryOf } from '../../../backend/stores/feed-store';
 import { folders } from '../../../catalogue';
 import type { Photo } from '../../../model/reports';
+import { timeNow } from '../../../model/time-now';
 import { FileDropComponent, type SendFile } from '../../kit/files/file-drop.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { TranslateModule } from '../../texts/translate.module';
@@ -63,7 +64,7 @@ export class GalleryScreenComponent implements OnDestroy {
 
   protected readonly addPhoto: SendFile<void> = async (file, progress) => {
     const url = await storeFile(file, folders.gallery(this.phone.uid), progress);
-    await this.feeds.add(this.place, { url, date: Date.now() });
+    await this.feeds.add(this.place, { url, date: timeNow() });
   };
 
   protected async seePhoto({ url, key }: Photo & { key: string }): Promise<void> {

@@ -11,6 +11,7 @@ import { refusalText } from '../../services/refusals.texts';
 import { TranslateModule } from '../../texts/translate.module';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
+import { timeNow } from '../../../model/time-now';
 
 /** A text or a film for everybody in the room at once. */
 @Component({
@@ -101,8 +102,8 @@ export class NotifyComponent {
     const subject = sent.subject.trim();
     const notice =
       this.tab() === 'text'
-        ? ({ subject, message: sent.text, kind: 'text', date: Date.now() } as const)
-        : ({ subject, video: filmFrom(sent.video)!, kind: 'video', date: Date.now() } as const);
+        ? ({ subject, message: sent.text, kind: 'text', date: timeNow() } as const)
+        : ({ subject, video: filmFrom(sent.video)!, kind: 'video', date: timeNow() } as const);
     this.sending.set(true);
     try {
       await this.typed.send(() => backend.addRoomNotification(state.room!, notice).then(() => true));

@@ -9,6 +9,7 @@ import {
 } from '@angular/core';
 import { realtimePaths } from '../../../catalogue';
 import type { SpeakerQuestion } from '../../../model/chat';
+import { timeNow } from '../../../model/time-now';
 import { asWritten, nameFor } from '../../services/names';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
@@ -119,7 +120,7 @@ export class SeminarQuestionsComponent implements OnDestroy {
         const words = String(question).trim();
         if (!words) return undefined;
         const { uid, full_name: name = '', profile_picture: avatar = '' } = asWritten(state.instagramUser!);
-        const now = Date.now();
+        const now = timeNow();
         const record: SpeakerQuestion = {
           _id: now,
           createdAt: now,

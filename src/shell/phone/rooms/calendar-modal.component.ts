@@ -1,15 +1,27 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { PLAZA_ADDRESS } from '../../../model/platform';
+import { timeNow } from '../../../model/time-now';
 import { RowComponent } from '../../kit/lists/row.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
 import type { TextKey } from '../../texts/keys';
+import { momentText } from '../../services/date-text';
 import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
 import '../screens.texts';
 
+const NIGHT = 12 * 60 * 60_000;
+
 interface HouseDate {
-  date: string;
+  start: number;
   text: TextKey;
   link: string;
+}
+
+/** At ten by the clocks of the platform's home, and the next one once the night is over. */
+function nextNewYearsEve(now: number): number {
+  const eveIn = (year: number) => Date.UTC(year, 11, 32, 1);
+  const year = new Date(now).getUTCFullYear() - 1;
+  return [year, year + 1].map(eveIn).find((eve) => eve + NIGHT > now)!;
 }
 
 /** The platform's own dates: few, and the same for everybody. Each leads to where it takes place. */
@@ -24,7 +36,7 @@ interface HouseDate {
             kit-row
             icon="calendar"
             [heading]="entry.text | translate"
-            [detail]="entry.date"
+            [detail]="momentText(entry.start, texts.inUse)"
             (chosen)="clickItem(entry)"
           ></li>
         }
@@ -34,9 +46,11 @@ interface HouseDate {
   styles: 'ul { margin: 0; list-style: none; }',
 })
 export class CalendarModalComponent {
+  protected readonly momentText = momentText;
+  protected readonly texts = inject(TranslationService);
   protected readonly list: readonly HouseDate[] = [
     {
-      date: '31/12/2026 22:00',
+      start: nextNewYearsEve(timeNow()),
       text: 'AGENDA_HOUSE_FIRST',
       link: PLAZA_ADDRESS,
     },

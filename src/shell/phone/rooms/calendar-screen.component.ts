@@ -10,12 +10,14 @@ import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { NeedsAccountComponent } from '../needs-account.component';
 import { PhoneListComponent, RowOfDirective } from '../list/list.component';
+import { clock } from '../../services/clock';
 import { liveList } from '../../services/live-list';
 import { NeedsCompanyComponent } from '../../services/needs-company.component';
 import { gotoProgramme } from '../../services/programme';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
 import { when } from '../when';
+import { notedDates } from './noted-dates';
 
 /** What the user wants to be at, and what companies have planned with them. */
 @Component({
@@ -87,15 +89,16 @@ export class CalendarScreenComponent {
   protected readonly gotoProgramme = gotoProgramme;
   protected readonly phone = inject(Phone);
   private readonly texts = inject(TranslationService);
-  protected readonly chosen = liveList(documents.calendar(this.phone.uid));
+  protected readonly chosen = notedDates(this.phone);
   protected readonly planned = liveList({
     from: documents.agenda(),
     which: { where: [['people', 'array-contains', this.phone.uid]] },
   });
+  private readonly now = clock();
   protected readonly dates = computed(() => {
     const [chosen, planned] = [this.chosen.records(), this.planned.records()];
     if (!chosen || !planned) return undefined;
-    // The agenda's own record knows whether something has been moved since.
+    // People note what they take part in, too.
     const all = new Map([...chosen, ...planned].map((entry) => [entry.id, entry]));
     const dates = earliestFirst([...all.values()]);
     // Years of dates that are over would stand before the next one.
@@ -118,7 +121,7 @@ export class CalendarScreenComponent {
   }
 
   protected isOver({ start, end }: EventOnAppBean): boolean {
-    return (end || start) < Date.now();
+    return (end || start) < this.now();
   }
 
   protected async goto({ id, father }: EventOnAppBean): Promise<void> {

@@ -1,6 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { documents, realtimePaths } from '../../../catalogue';
 import { chatLink, type ChatMessage } from '../../../model/chat';
+import { timeNow } from '../../../model/time-now';
 import type { Host } from '../../host/core/host';
 import type { Contact } from '../../services/app-data.service';
 import { Kept } from './kept';
@@ -47,7 +48,7 @@ export class Conversations {
 
   start(uid: string, { feeds, records }: Backend): () => void {
     this.feeds = feeds;
-    this.begun = Date.now();
+    this.begun = timeNow();
     this.read = new Kept('read', uid, {});
     this.strangers = new Kept<Contact[]>('people', uid, []);
     this.uid.set(uid);

@@ -1,6 +1,7 @@
 import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
 import { realtimePaths } from '../../../catalogue';
 import type { UserNotification } from '../../../model/notifications';
+import { timeNow } from '../../../model/time-now';
 import { nameFor } from '../../services/names';
 import type { IconName } from '../../kit/icon/icons';
 import { RowComponent } from '../../kit/lists/row.component';
@@ -16,7 +17,7 @@ import { when } from '../when';
 
 const MOST = 50;
 const DAY = 24 * 60 * 60_000;
-const isOfToday = ({ time }: UserNotification) => Date.now() - time < DAY;
+const isOfToday = ({ time }: UserNotification) => timeNow() - time < DAY;
 /** Messages stand in their conversations, and who hung up is old news. */
 const ELSEWHERE = ['newCellMessage', 'endCellJitsi'];
 

@@ -5,6 +5,7 @@ import { loadConfig } from '../../../backend/config';
 import { connectBackend } from '../../../backend/connect';
 import { removeFile, uploadFile, type UploadTaskSnapshot } from '../../../backend/files';
 import { AppDataService } from '../app-data.service';
+import { timeNow } from '../../../model/time-now';
 
 export interface UploadProgress {
   /** Percent of the bytes sent, unrounded; 100 exactly at the end. */
@@ -100,7 +101,7 @@ export class UserService {
 
   /** Gives a blob a file's name and date. */
   blobToFile<T extends Blob>(theBlob: T, fileName: string): T & { name: string; lastModifiedDate: Date } {
-    return Object.assign(theBlob, { name: fileName, lastModifiedDate: new Date() });
+    return Object.assign(theBlob, { name: fileName, lastModifiedDate: new Date(timeNow()) });
   }
 }
 

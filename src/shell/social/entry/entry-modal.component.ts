@@ -13,6 +13,7 @@ import { Typed } from '../../kit/forms/typed';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
+import { momentText } from '../../services/date-text';
 import { Page } from '../../services/page';
 import { TranslateModule } from '../../texts/translate.module';
 import { OpenEntry } from '../open-entry';
@@ -61,7 +62,7 @@ export class EntryModalComponent {
   }
 
   protected when(time: number): string {
-    return new Date(time).toLocaleString(this.page.language(), { dateStyle: 'medium', timeStyle: 'short' });
+    return momentText(time, this.page.language());
   }
 
   /** What was written stays until it is stored. */

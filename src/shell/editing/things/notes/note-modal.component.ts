@@ -2,6 +2,7 @@ import { Component, inject, type OnDestroy, type OnInit } from '@angular/core';
 import { call } from '../../../../backend/call';
 import { documents } from '../../../../catalogue';
 import { placeIn } from '../../../host/core/places';
+import { newId } from '../../../../model/ids';
 import type { ItemDocument } from '../../../../model/item';
 import { ModalComponent } from '../../../kit/modal/modal.component';
 import { DeskShelfComponent } from '../../../services/desk/shelf.component';
@@ -33,7 +34,7 @@ export class NoteModalComponent implements OnInit, OnDestroy {
   ngOnInit(): void {
     this.end = this.page.open.register('noteModalClick', ({ param }) => {
       this.room = param?.room;
-      this.number = param?.id ?? String(Date.now());
+      this.number = param?.id ?? newId();
     });
   }
 

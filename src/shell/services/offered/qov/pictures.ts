@@ -1,5 +1,6 @@
 import type { AppDataService } from '../../app-data.service';
 import { restPaths } from './config-qov';
+import { newId } from '../../../../model/ids';
 
 /** Pictures of the company record that the older upload fills. Each is stored under its field's name. */
 const COMPANY_PICTURES = [
@@ -47,7 +48,7 @@ export function showPicture(
   filename: string,
   address: string,
 ): void {
-  const fresh = `${address}${address.includes('?') ? '&' : '?'}${Date.now()}`;
+  const fresh = `${address}${address.includes('?') ? '&' : '?'}${newId()}`;
   const field = COMPANY_PICTURES.find((name) => name === filename);
   if (filename === 'userProfile' && instagramUser) instagramUser.serverThumbnail = fresh;
   if (field && company) company[field] = fresh;
