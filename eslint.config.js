@@ -43,6 +43,14 @@ const mayAskDevice = [
 ];
 const askTime =
   'People’s clocks are wrong. Ask `timeNow()`, or `performance.now()` for how long something takes on one page.';
+const deviceClock = { object: 'Date', property: 'now', message: askTime };
+
+const plainReload = {
+  object: 'location',
+  property: 'reload',
+  message:
+    'While the server is away nothing would be left of the page: use reload of src/backend/server-back.ts.',
+};
 
 const rooms = ['src', 'server', 'tools', 'e2e'];
 const zones = Object.entries(mayImport).map(([target, allowed]) => ({
@@ -135,14 +143,21 @@ export default tseslint.config(
   },
   {
     files: ['src/**/*.ts'],
-    ignores: ['**/*.test.ts', ...mayAskDevice],
     rules: {
-      'no-restricted-properties': ['error', { object: 'Date', property: 'now', message: askTime }],
+      'no-restricted-properties': ['error', deviceClock, plainReload],
       'no-restricted-syntax': [
         'error',
         { selector: "NewExpression[callee.name='Date'][arguments.length=0]", message: askTime },
       ],
     },
+  },
+  {
+    files: ['src/**/*.test.ts', ...mayAskDevice],
+    rules: { 'no-restricted-properties': ['error', plainReload], 'no-restricted-syntax': 'off' },
+  },
+  {
+    files: ['src/backend/server-back.ts'],
+    rules: { 'no-restricted-properties': ['error', deviceClock] },
   },
   {
     files: ['**/*.ts'],

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { OlderThing } from '../../src/model/past';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../src/model/platform';
 import { openSite, type Site } from '../support/site';
+import { wait } from '../support/visit';
 import { enterRoom, openDesk } from './open-desk';
 import type { Desk } from './page';
 
@@ -485,6 +486,24 @@ test('what is said of a thing in somebody’s hand arrives in its order, however
     return feeds.read(cup);
   });
   expect(last).toBeNull();
+});
+
+test('what ends with a lost line is there again when the line is: who is in the room, and then what they hold', async () => {
+  const places = await tomas.evaluate(async () => {
+    const { feeds, realtimePaths, state } = desk;
+    const { uid } = state.instagramUser!;
+    const page = { path: `${realtimePaths.attendance('56').path}/${uid}/held` };
+    const cup = { path: `${realtimePaths.inHand('56').path}/cup` };
+    feeds.hold(page, true, false);
+    while (!(await feeds.read(page)));
+    await feeds.putWhileHere(cup, { uid, x: 1, y: 2, z: 0, rx: 0, ry: 0, rz: 0, space: 0 });
+    return [page.path, cup.path];
+  });
+  const there = async () => (await Promise.all(places.map((path) => site.realtime.get(path)))).map(Boolean);
+  for (const line of ['online', 'offline', 'online']) {
+    await tomas.evaluate((event) => dispatchEvent(new Event(event)), line);
+    await expect.poll(there, wait).toEqual([line === 'online', line === 'online']);
+  }
 });
 
 test('who looks after a room replaces and removes the files of others there, and nowhere else', async () => {

@@ -35,7 +35,7 @@ export async function createFunctions(platform: Platform): Promise<RequestHandle
     if (name === undefined) return false;
     return answer(request, response, async () => {
       if (!isDeclared(name) || projectOf(name) !== project)
-        throw new HttpFault(404, 'There is no such function.');
+        throw new HttpFault(404, 'There is no such function.', 'outdated');
       await run(platform, name, request, response, url);
     });
   };
@@ -77,7 +77,7 @@ async function questionOf<F extends FunctionName>(
   try {
     return readQuestion(functions[name], sent) as Question<F>;
   } catch (error) {
-    throw error instanceof WrongQuestion ? new HttpFault(400, error.message) : error;
+    throw error instanceof WrongQuestion ? new HttpFault(400, error.message, error.reason) : error;
   }
 }
 

@@ -18,6 +18,8 @@ export interface Backend {
   carriesKey(uid: string, room: string): Promise<boolean>;
   /** Somebody takes part in a room's conversation, and may for so many milliseconds, whoever locks it. */
   letIn(uid: string, room: string, lasting: number): Promise<void>;
+  /** Whether they still may. */
+  wasLetIn(uid: string, room: string): Promise<boolean>;
 }
 
 /** The backend of this process. */
@@ -30,6 +32,7 @@ export function backendOf({ documents, realtime, accounts }: Platform, origin: s
     callerOf: (headers) => accounts.callerOf({ headers }),
     carriesKey: (uid, room) => carriesKey(documents, uid, room),
     letIn: (uid, room, lasting) => letIn(realtime, uid, room, lasting),
+    wasLetIn: (uid, room) => wasLetIn(realtime, uid, room),
   };
 }
 
@@ -39,6 +42,9 @@ export const letIn = (
   room: string,
   lasting: number,
 ): Promise<void> => realtime.set(`${realtimePaths.letIn(room).path}/${uid}`, Date.now() + lasting);
+
+export const wasLetIn = async (realtime: Platform['realtime'], uid: string, room: string): Promise<boolean> =>
+  Number(await realtime.get(`${realtimePaths.letIn(room).path}/${uid}`)) > Date.now();
 
 export async function carriesKey(documents: Documents, uid: string, id: string): Promise<boolean> {
   const { key } = (await documents.get(`rooms/${id}`)) ?? {};

@@ -102,6 +102,8 @@ test('who doesn’t know the key learns nothing, and who does only what rooms ne
 
   const friend = connectBackend(origin(), KEY);
   expect(await Promise.all(['ana', 'ben'].map((uid) => friend.carriesKey(uid, '7')))).toEqual([true, false]);
+  await friend.letIn('ben', '7', 60_000);
+  expect(await Promise.all(['ana', 'ben'].map((uid) => friend.wasLetIn(uid, '7')))).toEqual([false, true]);
   expect(await friend.get('users/ana')).toEqual({ full_name: 'Ana' });
   await expect(friend.get('user-container/ana/itens/1')).rejects.toThrow('no business');
   expect(await friend.callerOf({ authorization: `Bearer ${token}` })).toMatchObject({ uid: 'ana' });

@@ -18,13 +18,11 @@ interface Waiting {
 
 /** Who may talk in rooms that are locked: those with the key, those who were inside, and whom they let in. */
 export class Doors {
-  /** Until when somebody may come back, by person and room. */
-  private readonly guests = new Map<string, number>();
   private readonly waiting = new Set<Waiting>();
 
   constructor(
-    private readonly rooms: Pick<Rooms, 'open' | 'now'>,
-    private readonly backend: Pick<Backend, 'carriesKey' | 'letIn'>,
+    private readonly rooms: Pick<Rooms, 'open'>,
+    private readonly backend: Pick<Backend, 'carriesKey' | 'letIn' | 'wasLetIn'>,
   ) {}
 
   /**
@@ -59,8 +57,7 @@ export class Doors {
   private async mayEnter(uid: string, { id, stored }: Room): Promise<boolean> {
     const { locked, key } = stored.record;
     if (!locked || stored.mayEdit(uid)) return true;
-    if ((this.guests.get(placeOf(uid, id)) ?? 0) > this.rooms.now()) return true;
-    return Boolean(key) && this.backend.carriesKey(uid, id);
+    return (await this.backend.wasLetIn(uid, id)) || (Boolean(key) && this.backend.carriesKey(uid, id));
   }
 
   private isLetIn(uid: string, room: string): Promise<boolean> {
@@ -71,24 +68,18 @@ export class Doors {
         resolve(admitted);
       };
       const waiting = { uid, room, open: () => end(true) };
-      const timer = setTimeout(() => end(false), PATIENCE);
+      // It may have been told while the backend was still being asked.
+      const look = () => void this.backend.wasLetIn(uid, room).then(end, () => end(false));
+      const timer = setTimeout(look, PATIENCE);
       this.waiting.add(waiting);
     });
   }
 
-  /** The hour in which somebody may come back begins. What is written there is theirs to read as long. */
+  /**
+   * The hour in which somebody may come back begins. What is written there is theirs to read as long. The backend keeps it:
+   * this server may be another one by then.
+   */
   remember(uid: string, room: string, lasting = REMEMBERED): void {
-    const now = this.rooms.now();
     this.backend.letIn(uid, room, lasting).catch((error: unknown) => console.error(error));
-    const place = placeOf(uid, room);
-    // At the end of the map: those in front are forgotten first.
-    this.guests.delete(place);
-    this.guests.set(place, now + REMEMBERED);
-    for (const [old, until] of this.guests) {
-      if (until > now) return;
-      this.guests.delete(old);
-    }
   }
 }
-
-const placeOf = (uid: string, room: string) => `${room}/${uid}`;

@@ -74,7 +74,9 @@ class Connection {
     try {
       this.caller = (await asked) ?? this.caller;
     } catch (error) {
+      // A line that ends is tried again.
       console.error('It could not be told who wants to talk.', error);
+      return this.socket.terminate();
     }
     this.goOn();
   }

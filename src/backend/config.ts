@@ -103,9 +103,12 @@ const ask = () => fetch('/config.json');
 
 let loading: Promise<PlatformConfig> | undefined;
 
-/** Reads `/config.json` once a page. */
+/** Reads `/config.json` once a page. What couldn't be read is asked for again. */
 export function loadConfig(): Promise<PlatformConfig> {
-  loading ??= readConfig((globalThis.settingsAhead ??= ask()));
+  loading ??= readConfig((globalThis.settingsAhead ??= ask())).catch((error: unknown) => {
+    loading = globalThis.settingsAhead = undefined;
+    throw error;
+  });
   return loading;
 }
 

@@ -33,7 +33,10 @@ let connecting: Promise<Backend> | undefined;
 
 /** Opens the page's one connection to the backend. */
 export function connectBackend(): Promise<Backend> {
-  connecting ??= loadConfig().then(connect);
+  connecting ??= loadConfig().then(connect, (fault: unknown) => {
+    connecting = undefined;
+    throw fault;
+  });
   return connecting;
 }
 

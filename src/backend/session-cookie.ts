@@ -1,3 +1,5 @@
+import { untilReached } from './until-reached';
+
 /** The part of the SDK's account that is needed here. */
 interface Account {
   getIdToken(): Promise<string>;
@@ -25,13 +27,14 @@ export class SessionCookie {
     this.last = this.last.then(async () => {
       try {
         const { method, body } = await request();
-        await fetch('/session', {
+        const sent = {
           method,
           ...(body && {
             body: JSON.stringify({ idToken: body }),
             headers: { 'Content-Type': 'application/json' },
           }),
-        });
+        };
+        await untilReached(() => fetch('/session', sent));
       } catch (error) {
         console.warn('The session could not be renewed.', error);
       }

@@ -4,9 +4,10 @@ const PATIENCE = 90_000;
 const PAUSE = 200;
 const LONGEST = 3000;
 
-/** A plain request didn't get through, or its answer didn't: each browser has words of its own for that. */
+/** A plain request didn't get through, or its answer or a script didn't: each browser has words of its own for that. */
 export const isBrokenOff = (error: unknown): boolean =>
-  error instanceof TypeError && /failed to fetch|networkerror|load failed/i.test(error.message);
+  error instanceof TypeError &&
+  /failed to fetch|networkerror|load failed|imported module|module script failed/i.test(error.message);
 
 /** The SDK has codes for it. */
 const isUnreached = (error: unknown) =>

@@ -20,6 +20,7 @@ export const refusals = {
   changed: 'This is not what was offered any more.',
   storage: 'You keep as much as you may here: remove something first.',
   noRoom: 'The disk is full: nothing can be saved until there is room.',
+  outdated: 'The platform has been renewed since this page was opened: load it again.',
   tooOften: 'This was done too often. Wait a minute.',
 } as const;
 

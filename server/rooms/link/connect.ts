@@ -122,6 +122,7 @@ export function connectBackend(address: string, key: string): FarBackend {
       once({ who: headers }, (answer) => ('caller' in answer ? (answer.caller ?? undefined) : undefined)),
     carriesKey: (uid, room) => once({ keyOf: room, uid }, (answer) => 'carried' in answer && answer.carried),
     letIn: (uid, room, lasting) => once({ letInto: room, uid, lasting }, () => undefined),
+    wasLetIn: (uid, room) => once({ wasLetInto: room, uid }, (answer) => 'letIn' in answer && answer.letIn),
     watch: (path, told) => follow({ watch: path }, (answer) => told(fieldsOf(answer))),
     watchAll: (collection, told) => {
       const found = new Map<string, Fields>();

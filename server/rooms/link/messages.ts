@@ -20,6 +20,7 @@ export type Question = { n: number } & (
   | { who: IncomingHttpHeaders }
   | { keyOf: string; uid: string }
   | { letInto: string; uid: string; lasting: number }
+  | { wasLetInto: string; uid: string }
   | { end: true }
 );
 
@@ -29,6 +30,7 @@ export type Answer = { n: number } & (
   | { changed: Record<string, Fields | null> }
   | { caller: Caller | null }
   | { carried: boolean }
+  | { letIn: boolean }
   | { done: true }
   | { fault: string }
 );

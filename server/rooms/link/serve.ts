@@ -3,7 +3,7 @@ import type { Duplex } from 'node:stream';
 import { WebSocketServer, type WebSocket } from 'ws';
 import type { Platform } from '../../contracts';
 import { keepAlive } from '../heartbeat';
-import { carriesKey, letIn } from '../backend';
+import { carriesKey, letIn, wasLetIn } from '../backend';
 import { isSealed, newChallenge, seal } from './handshake';
 import { LINK_PATH, type Answer, type Greeting, type Introduction, type Question } from './messages';
 import { NotShown, showing } from './shown';
@@ -72,6 +72,8 @@ function serve(socket: WebSocket, { documents, realtime, accounts }: Platform): 
     } else if ('letInto' in question) {
       await letIn(realtime, question.uid, question.letInto, question.lasting);
       answer({ n, done: true });
+    } else if ('wasLetInto' in question) {
+      answer({ n, letIn: await wasLetIn(realtime, question.uid, question.wasLetInto) });
     } else if ('watch' in question) {
       const show = showing(question.watch);
       endings.set(

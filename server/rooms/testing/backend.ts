@@ -12,6 +12,7 @@ export function fakeBackend(documents: Record<string, Fields>): Backend {
         .filter(([path]) => path.startsWith(`${collection}/`))
         .map(([path, fields]) => [path.slice(collection.length + 1), fields]),
     );
+  const letIn = new Set<string>();
   return {
     origin: 'http://127.0.0.1:0',
     get: async (path) => documents[path],
@@ -24,7 +25,8 @@ export function fakeBackend(documents: Record<string, Fields>): Backend {
       return () => undefined;
     },
     carriesKey: async (uid, room) => `user-container/${uid}/itens/key of ${room}` in documents,
-    letIn: async () => undefined,
+    letIn: async (uid, room) => void letIn.add(`${uid}/${room}`),
+    wasLetIn: async (uid, room) => letIn.has(`${uid}/${room}`),
     callerOf: async ({ authorization, cookie }) => {
       const uid = authorization?.replace('Bearer ', '') ?? cookie?.replace('session=', '');
       return uid ? { uid, guest: Number.isFinite(Number(uid)) } : undefined;

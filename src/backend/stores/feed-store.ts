@@ -41,6 +41,10 @@ const FAULT = 'A feed is no longer watched.';
 
 /** The realtime store: chats, notices and signals, which people see the moment they are written. */
 export class FeedStore {
+  /** What stands only while this page is here, by place, and how it is put there. */
+  private readonly here = new Map<string, () => Promise<unknown>>();
+  private returning: End | undefined;
+
   constructor(private readonly backend: Values & Pick<Backend, 'auth'>) {}
 
   /** Tells the value, now and after every change; null while there is none. Gives the way to stop. */
@@ -91,10 +95,31 @@ export class FeedStore {
     await setValue(this.backend, place, withoutAbsent(value));
   }
 
-  /** The same, and the store itself takes it away when this page closes or loses the network. `takeBack` ends it. */
-  async putWhileHere<T>(place: RealtimePath<T>, value: T): Promise<void> {
-    // Both go out at once: what waited for an answer would be written after a later `takeBack`.
-    await Promise.all([onDisconnect(realtimeRef(this.backend, place)).remove(), this.put(place, value)]);
+  /**
+   * The same, and the store itself takes it away when this page closes or loses the network. When that is back, so is the
+   * value, unless somebody else's stands there. `takeBack` ends it.
+   */
+  putWhileHere<T>(place: RealtimePath<T>, value: T): Promise<void> {
+    return this.putAgain(place, async () => {
+      try {
+        // Both go out at once: what waited for an answer would be written after a later `takeBack`.
+        await Promise.all([onDisconnect(realtimeRef(this.backend, place)).remove(), this.put(place, value)]);
+      } catch (refused) {
+        this.here.delete(place.path);
+        throw refused;
+      }
+    });
+  }
+
+  /** In the order in which it was first put: whoever isn't back in a room has nothing in hand there. */
+  private putAgain<T>({ path }: RealtimePath<unknown>, put: () => Promise<T>): Promise<T> {
+    this.here.set(path, put);
+    this.returning ??= this.watchConnection(async (isConnected) => {
+      if (!isConnected) return;
+      for (const again of this.here.values())
+        await again().catch((error: unknown) => console.warn('Something is no longer held.', error));
+    });
+    return put();
   }
 
   async takeBack(place: RealtimePath<unknown>): Promise<void> {
@@ -103,6 +128,7 @@ export class FeedStore {
 
   /** It is somebody else's now: it stays when this page closes. */
   async leaveTo(place: RealtimePath<unknown>): Promise<void> {
+    this.here.delete(place.path);
     await onDisconnect(realtimeRef(this.backend, place)).cancel();
   }
 
@@ -141,11 +167,9 @@ export class FeedStore {
       await onDisconnect(held).set(afterwards);
       await set(held, value);
     };
-    const end = this.watchConnection((isConnected) => {
-      if (isConnected) keep().catch((error: unknown) => console.warn(error));
-    });
+    this.putAgain(place, keep).catch((error: unknown) => console.warn(error));
     return async () => {
-      end();
+      this.here.delete(place.path);
       // Whoever has logged in as somebody else meanwhile may not: then the store does it when the page closes.
       await remove(held);
       await onDisconnect(held).cancel();

@@ -24,3 +24,14 @@ it.each([
   expect(read).toThrow(WrongQuestion);
   return expect(read).toThrow(`"${expected}"`);
 });
+
+it('tells a page that knows an earlier form of the question from one that asks nonsense', () => {
+  const reasonFor = (question: object) => {
+    try {
+      return readQuestion(functions.getUser, question);
+    } catch (error) {
+      return (error as WrongQuestion).reason;
+    }
+  };
+  expect([reasonFor({}), reasonFor({ uid: '../rooms/1' })]).toEqual(['outdated', undefined]);
+});

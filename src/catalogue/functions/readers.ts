@@ -1,5 +1,14 @@
+import type { Refused } from '../../model/refusals';
+
 /** A question that other programs may have sent is not what it should be. The words go back to the caller. */
-export class WrongQuestion extends Error {}
+export class WrongQuestion extends Error {
+  constructor(
+    message: string,
+    readonly reason?: Refused,
+  ) {
+    super(message);
+  }
+}
 
 /** Reads one value of a question, or says what is wrong with it. `name` is the value's place in the question. */
 export type Reader<T> = (value: unknown, name: string) => T;
@@ -14,6 +23,15 @@ const DEEPEST = 18;
 
 function wrong(name: string, wanted: string): never {
   throw new WrongQuestion(`"${name}" must be ${wanted}.`);
+}
+
+/** Whoever leaves out what the question has by now knows an earlier form of it. */
+function missing<T>(reader: Reader<T>, name: string): T {
+  try {
+    return reader(undefined, name);
+  } catch (error) {
+    throw error instanceof WrongQuestion ? new WrongQuestion(error.message, 'outdated') : error;
+  }
 }
 
 /** Any text, the empty one too. Numbers count: ids, phones and codes are sent as either. */
@@ -102,8 +120,10 @@ export const record =
     if (typeof read !== 'object' || read === null || Array.isArray(read)) return wrong(name, 'a record');
     const found: { [field: string]: unknown } = {};
     for (const [field, reader] of Object.entries(shape)) {
-      const given = Object.hasOwn(read, field) ? (read as typeof found)[field] : undefined;
-      const held = reader(given, name ? `${name}.${field}` : field);
+      const place = name ? `${name}.${field}` : field;
+      const held = Object.hasOwn(read, field)
+        ? reader((read as typeof found)[field], place)
+        : missing(reader, place);
       if (held !== undefined) found[field] = held;
     }
     return found as RecordOf<S>;

@@ -1,4 +1,5 @@
 import { CircleQuestionMark, Info } from 'lucide';
+import { reload } from '../../backend/server-back';
 import { throwConfetti } from '../play/confetti';
 import { icon, iconButton, make, type Shapes } from '../play/elements';
 import { fillHead } from '../play/head';
@@ -86,7 +87,7 @@ export class Cups {
   }
 
   resetGame(): void {
-    location.reload();
+    void reload();
   }
 
   showInstructions(): void {

@@ -1,3 +1,4 @@
+import { reload } from '../../backend/server-back';
 import { connectBackend, type Backend } from '../../backend/connect';
 import { PeerTopic } from '../../backend/peer-topic';
 import { somebody } from '../../backend/somebody';
@@ -27,7 +28,7 @@ export class Demo {
     find('topic-header').append(texts.topic, name);
     addEventListener('pagehide', () => this.close());
     // A page that the browser had kept begins anew.
-    addEventListener('pageshow', ({ persisted }) => persisted && location.reload());
+    addEventListener('pageshow', ({ persisted }) => persisted && void reload());
     this.setupFirebase()
       .then(() => this.signIn())
       .catch((error: unknown) => {

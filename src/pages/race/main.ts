@@ -1,3 +1,4 @@
+import { reload } from '../../backend/server-back';
 import { roomAddress } from '../../backend/entrance';
 import { loadConfig } from '../../backend/config';
 import { listenToPosts, sendToShell } from '../../bridge/world-side';
@@ -32,7 +33,7 @@ function fail(why: 'noRoom' | 'nowhere' | 'noTrack' | 'noPicture'): void {
   Dom.set(document.querySelector<HTMLElement>('#fault p')!, texts()[why]);
   sendToShell('characterDone');
 }
-Dom.on(document.querySelector<HTMLElement>('#fault button')!, 'click', () => location.reload());
+Dom.on(document.querySelector<HTMLElement>('#fault button')!, 'click', () => void reload());
 
 async function loadRoom(): Promise<RoomRecord | undefined> {
   const id = new URLSearchParams(location.search).get('room');

@@ -1,4 +1,5 @@
 import { CircleQuestionMark, List, Share2, UserPlus } from 'lucide';
+import { reload } from '../../backend/server-back';
 import { Accounts } from '../../backend/accounts';
 import { call } from '../../backend/call';
 import { connectBackend, type Backend } from '../../backend/connect';
@@ -242,6 +243,6 @@ export class Roulette {
       if (this.isIn) void this.table!.remove(this.myUid, this.party.hasTurned).catch(() => undefined);
     });
     // Browsers keep pages for those who go back: this one has left the game.
-    addEventListener('pageshow', ({ persisted }) => persisted && location.reload());
+    addEventListener('pageshow', ({ persisted }) => persisted && void reload());
   }
 }

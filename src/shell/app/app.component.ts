@@ -1,6 +1,8 @@
 import { Location } from '@angular/common';
 import { Component, inject, type OnInit } from '@angular/core';
 import { type ActivatedRouteSnapshot, NavigationEnd, NavigationError, Router } from '@angular/router';
+import { Toasts } from '../kit/toasts/toasts.service';
+import { untilBack } from '../kit/toasts/until-back';
 import { AppDataService } from '../services/app-data.service';
 import { SiteLanguage } from '../services/site-language';
 import { TranslationService } from '../texts/translation.service';
@@ -46,9 +48,11 @@ export class AppComponent implements OnInit {
   private readonly appData = inject(AppDataService);
   private readonly router = inject(Router);
   private readonly location = inject(Location);
+  private readonly toasts = inject(Toasts);
+  private readonly texts = inject(TranslationService);
 
   constructor() {
-    inject(TranslationService).setDefaultLang('en');
+    this.texts.setDefaultLang('en');
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationEnd) this.showFrame(frameOf(this.router.routerState.snapshot.root));
       if (event instanceof NavigationError) this.failed(event);
@@ -67,10 +71,14 @@ export class AppComponent implements OnInit {
       // The router has taken the address back, but it is what a reload is to try again.
       this.location.replaceState(url);
       this.showFrame('site', unknown ? 'route' : 'screen');
-    } else if (!unknown) {
-      // The site may have been built anew since this page was opened: its screens have other names now.
-      window.location.assign(url);
-    }
+    } else if (!unknown) void this.loadPage(url);
+  }
+
+  /** The server was away, or has newer screens by now under other names. Whoever has gone elsewhere meanwhile stays there. */
+  private async loadPage(url: string): Promise<void> {
+    const from = this.router.url;
+    await untilBack(this.toasts, this.texts);
+    if (this.router.url === from) window.location.assign(url);
   }
 
   private showFrame(frame: Frame, missing?: 'route' | 'screen'): void {

@@ -16,6 +16,11 @@ export default addTexts({
   KIT_ACTIONS: { pt: 'Mais ações', es: 'Más acciones', en: 'More actions' },
   KIT_BUSY: { pt: 'Carregando', es: 'Cargando', en: 'Loading' },
   KIT_FAULT: { pt: 'Não conseguimos carregar', es: 'No pudimos cargar esto', en: 'This didn’t load' },
+  KIT_OFFLINE: {
+    pt: 'Sem conexão. Assim que ela voltar, você continua daqui.',
+    es: 'Sin conexión. En cuanto vuelva, sigues desde aquí.',
+    en: 'You’re offline. You’ll carry on from here once you’re back.',
+  },
   KIT_RELOAD_TEXT: {
     pt: 'Sua conexão falhou, ou saiu uma versão nova da plataforma. Recarregar a página resolve, e o que você escreveu nos formulários continua lá.',
     es: 'Falló tu conexión, o hay una versión nueva de la plataforma. Recargar la página lo arregla, y lo que escribiste en los formularios sigue ahí.',

@@ -122,7 +122,7 @@ export class QuestLogComponent {
       await tellNews(host, await work());
     } catch (fault) {
       console.error('The quest could not be changed.', fault);
-      host.toasts.show(this.texts.instant('OFFLINE'), 'warning');
+      host.toasts.show(this.texts.instant('KIT_OFFLINE'), 'warning');
     } finally {
       this.busy.set(false);
     }

@@ -84,6 +84,7 @@ test('whose record has been taken away is logged out, and nobody because the bac
   const { accounts, backend, state } = openPage('ana');
   const reload = vi.fn();
   vi.stubGlobal('location', { reload });
+  vi.stubGlobal('fetch', async () => new Response());
   const read = vi.fn(async () => undefined).mockRejectedValueOnce(new Error('The network is gone.'));
   Object.assign(backend, { read });
   accounts.remember(ana);

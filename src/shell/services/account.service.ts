@@ -1,6 +1,7 @@
 import { inject, Injectable, Injector, InjectionToken } from '@angular/core';
 import { call } from '../../backend/call';
 import { documents, type Question } from '../../catalogue';
+import { reload } from '../../backend/server-back';
 import { isGuest } from '../../model/ids';
 import type { EventDocument } from '../../model/event';
 import { adopt, originOf, settle } from '../../model/origin';
@@ -78,7 +79,7 @@ export class AccountService {
       return instagramUser;
     }
     await this.logOut();
-    location.reload();
+    await reload();
     // Nobody does anything more on this page.
     return new Promise(() => {});
   }
@@ -216,6 +217,7 @@ export class AccountService {
       this.followOtherTabs(backend);
       return backend;
     });
+    this.opening.catch(() => (this.opening = undefined));
     return this.opening;
   }
 
@@ -228,6 +230,8 @@ export class AccountService {
     const startAnew = () => {
       // A guest who has logged in next door goes on where they stood.
       if (this.loggedIn) this.endHere();
+      // At once: nobody else is to see any more of them.
+      // eslint-disable-next-line no-restricted-properties
       location.reload();
     };
     backend.watch((uid, here) => {

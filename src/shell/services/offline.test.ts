@@ -1,5 +1,4 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import type { Toast } from '../kit/toasts/toasts.service';
 import { tellOffline } from './offline';
 
 afterEach(() => {
@@ -10,15 +9,8 @@ afterEach(() => {
 test('says that the backend is gone, unless it is back at once', () => {
   vi.useFakeTimers();
   vi.stubGlobal('window', Object.assign(new EventTarget(), { setTimeout, clearTimeout }));
-  const notes = new Set<Toast>();
-  const toasts = {
-    show: (text: string) => {
-      const note = { text } as unknown as Toast;
-      notes.add(note);
-      return note;
-    },
-    remove: (note: Toast) => void notes.delete(note),
-  };
+  const notes = new Set<string>();
+  const toasts = { hold: (text: string) => (notes.add(text), () => void notes.delete(text)) };
   let connect: (isConnected: boolean) => void = () => {};
   tellOffline(toasts, 'gone', { watchConnection: (told) => ((connect = told), () => undefined) });
   const shown = (isConnected: boolean, after: number) => {

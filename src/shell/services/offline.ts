@@ -1,26 +1,26 @@
 import type { FeedStore } from '../../backend/stores';
-import type { Toast, Toasts } from '../kit/toasts/toasts.service';
+import type { Toasts } from '../kit/toasts/toasts.service';
 
 /** A connection that is back so soon was hardly missed. */
 const A_MOMENT = 1500;
 
 /** Says that the network or the backend is gone for as long as it is: everything else goes on by itself afterwards. */
 export function tellOffline(
-  toasts: Pick<Toasts, 'show' | 'remove'>,
+  toasts: Pick<Toasts, 'hold'>,
   text: string,
   feeds: Pick<FeedStore, 'watchConnection'>,
 ): () => void {
-  let note: Toast | undefined;
+  let endNote: (() => void) | undefined;
   let connected: boolean | undefined;
   let missing = 0;
   const back = () => {
     window.clearTimeout(missing);
-    if (note) toasts.remove(note);
-    note = undefined;
+    endNote?.();
+    endNote = undefined;
   };
   const lost = () => {
     back();
-    note = toasts.show(text, 'warning', Infinity);
+    endNote = toasts.hold(text, 'warning');
   };
   const stop = feeds.watchConnection((isConnected) => {
     if (isConnected) back();

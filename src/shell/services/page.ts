@@ -19,7 +19,7 @@ import { WalletService } from './wallet.service';
 export class Page {
   readonly dialogs: Pick<Dialogs, 'ask' | 'show' | 'wait' | 'fail' | 'succeed'> = inject(Dialogs);
   /** Short notes that ask for nothing. */
-  readonly toasts: Pick<Toasts, 'show' | 'remove'> = inject(Toasts);
+  readonly toasts: Pick<Toasts, 'show' | 'hold' | 'remove'> = inject(Toasts);
   /** Dialogs and hidden buttons of other screens, by id. */
   readonly open: Omit<Openers, 'loaded' | 'registerModal' | 'endAsking'> = inject(Openers);
   readonly backend: CompanyService = inject(CompanyService);

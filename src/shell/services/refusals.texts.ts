@@ -88,6 +88,11 @@ export const texts = addTexts({
     es: 'Fueron muchas veces seguidas. Espera un minuto.',
     en: 'That was a lot at once. Wait a minute.',
   },
+  REFUSED_outdated: {
+    pt: 'Saiu uma versão nova da plataforma. Recarregue a página e tente de novo.',
+    es: 'Hay una versión nueva de la plataforma. Recarga la página e inténtalo de nuevo.',
+    en: 'There is a new version of the platform. Reload the page and try again.',
+  },
   REFUSED_notAllowed: {
     pt: 'Você não tem permissão para mudar isso. Nada foi alterado.',
     es: 'No tienes permiso para cambiar esto. No se modificó nada.',

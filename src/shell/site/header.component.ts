@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
+import { reload } from '../../backend/server-back';
 import { isGuest } from '../../model/ids';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../model/platform';
 import type { Language } from '../../model/user';
@@ -75,7 +76,7 @@ export class HeaderComponent {
   protected async logOut(): Promise<void> {
     if (!(await wantsToLogOut(this.dialogs, (key) => this.texts.instant(key)))) return;
     await this.accounts.logOut();
-    location.reload();
+    await reload();
   }
 
   /** On the front page the button of logged-in users leads into the world, elsewhere to their profile. */

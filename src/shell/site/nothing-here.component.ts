@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
+import { reload } from '../../backend/server-back';
 import { SiteLanguage } from '../services/site-language';
 import { TranslateModule } from '../texts/translate.module';
 
@@ -27,7 +28,5 @@ export class NothingHereComponent {
     inject(SiteLanguage).speak();
   }
 
-  protected reload(): void {
-    location.reload();
-  }
+  protected readonly reload = reload;
 }

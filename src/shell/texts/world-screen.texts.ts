@@ -77,11 +77,6 @@ export default addTexts({
     es: 'Revisa tu conexión e inténtalo de nuevo.',
     en: 'Check your connection and try again.',
   },
-  OFFLINE: {
-    pt: 'Sem conexão. Assim que ela voltar, você continua daqui.',
-    es: 'Sin conexión. En cuanto vuelva, sigues desde aquí.',
-    en: 'You’re offline. You’ll carry on from here once you’re back.',
-  },
   COVER_OTHER_ROOM: {
     pt: 'Peça um link novo a quem convidou você, ou venha para a praça.',
     es: 'Pide un enlace nuevo a quien te invitó, o ven a la plaza.',

@@ -1,5 +1,6 @@
 import { Emitter, Engine, Scene, Viewport } from '../../engine/core';
 import { ROOM_3D, ThreeRenderComponent, type RenderOptions } from '../../engine/render';
+import { reload, serverBack } from '../../backend/server-back';
 import type { FieldsOf, FromWorldKind } from '../../bridge/messages';
 import type { FromWorldKinds } from '../../bridge/from-world';
 import { sendToShell } from '../../bridge/world-side';
@@ -153,12 +154,14 @@ export class Client extends Emitter<ClientEvents> {
     sendToShell(kind, ...fields);
   }
 
-  /** The line to the game server is gone for good: says so, and begins anew. */
-  async onConnectionError(): Promise<void> {
-    this.talk?.api?.dispose();
+  /** The line to the game server has been gone for long: says so until it is back, or begins anew for whoever wants to. */
+  async onConnectionError(back?: AbortSignal): Promise<void> {
     playSound('disconnected');
-    await this.notices.tell('connectionLost');
-    location.reload();
+    await this.notices.tell('connectionLost', back);
+    await serverBack();
+    if (back?.aborted) return;
+    this.talk?.api?.dispose();
+    await reload();
   }
 
   /** Until the room is drawn. A page in the background draws nothing. */

@@ -1,4 +1,5 @@
 import { roomAddress } from '../../backend/entrance';
+import { reload } from '../../backend/server-back';
 import { isHosted, listenToShell } from '../../bridge/world-side';
 import { sameValue } from '../../model/merge';
 import { inLanguage } from '../../model/npc-dialog';
@@ -87,7 +88,7 @@ class Entry {
       if (!client.room.id && isHosted()) await pause(SHELL_HAS_ROOM_WITHIN);
       if (this.fetching !== room) return;
       await client.notices.tell(error instanceof Refused ? 'roomMissing' : 'roomUnreachable');
-      location.reload();
+      await reload();
     } finally {
       if (this.fetching === room) this.fetching = '';
     }

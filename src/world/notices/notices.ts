@@ -37,13 +37,18 @@ export class Notices {
     return noticeText(name, this.page.lg);
   }
 
-  /** Resolves when the dialog is closed, however it is closed: with the button that did it, if it was one. */
-  tell(notice: NoticeName | NoticeText): Promise<NoticeAnswer | undefined> {
+  /**
+   * Resolves when the dialog is closed, however it is closed: with the button that did it, if it was one. Nobody needs to
+   * close what is over.
+   */
+  tell(notice: NoticeName | NoticeText, over?: AbortSignal): Promise<NoticeAnswer | undefined> {
     const passing = typeof notice !== 'string';
     const told = passing ? { ...notice, passing } : this.words(notice);
     this.last = this.last.then(async () => {
+      if (over?.aborted) return undefined;
       const shown = isHosted() && !this.wearsHeadset() ? showInShell(told) : showHere(told);
       if (passing) this.shown = shown;
+      over?.addEventListener('abort', () => shown.close());
       const answer = await shown.closed;
       this.shown = undefined;
       return answer;

@@ -1,8 +1,10 @@
 import { CanvasTexture, LinearFilter, SRGBColorSpace, Texture } from 'three';
+import { untilLoaded } from '../../backend/server-back';
 
 /** Fetches a 360-degree picture. It is unpacked beside the page's own work, so that looking about stays smooth. */
 export async function loadPanorama(url: string): Promise<Texture> {
-  const texture = /dds/i.test(url.slice(1)) ? await loadCompressed(url) : await loadPicture(url);
+  const load = /dds/i.test(url.slice(1)) ? loadCompressed : loadPicture;
+  const texture = await untilLoaded(() => load(url));
   texture.colorSpace = SRGBColorSpace;
   return texture;
 }

@@ -1,6 +1,7 @@
 import { LoaderUtils, type AnimationClip, type Object3D } from 'three';
 import { DRACOLoader } from 'three/examples/jsm/loaders/DRACOLoader.js';
 import { GLTFLoader, type GLTF } from 'three/examples/jsm/loaders/GLTFLoader.js';
+import { untilLoaded } from '../../backend/server-back';
 import { MeshoptDecoder } from 'three/examples/jsm/libs/meshopt_decoder.module.js';
 
 let loader: GLTFLoader | undefined;
@@ -24,7 +25,9 @@ export async function loadGltf(url: string): Promise<GLTF> {
   const coming = brought.get(url);
   brought.delete(url);
   const file = await coming;
-  return file ? gltfLoader().parseAsync(file, LoaderUtils.extractUrlBase(url)) : gltfLoader().loadAsync(url);
+  return file
+    ? gltfLoader().parseAsync(file, LoaderUtils.extractUrlBase(url))
+    : untilLoaded(() => gltfLoader().loadAsync(url));
 }
 
 /** A model with its movements, from either kind of file that people bring. Only glTF has a parser to ask for more. */
@@ -32,7 +35,7 @@ export async function loadModel(
   url: string,
 ): Promise<{ scene: Object3D; animations: AnimationClip[]; parser?: GLTF['parser'] }> {
   if (!/\.fbx(\?|$)/i.test(url)) return loadGltf(url);
-  const [{ readFbx }, answer] = await Promise.all([import('./fbx'), fetch(url)]);
+  const [{ readFbx }, answer] = await untilLoaded(() => Promise.all([import('./fbx'), fetch(url)]));
   if (!answer.ok) throw new Error(`The model could not be fetched (${answer.status}).`);
   const scene = readFbx(await answer.arrayBuffer(), url);
   return { scene, animations: scene.animations };

@@ -4,6 +4,7 @@ import { EntityStream } from '../../engine/core/network/entity-stream';
 import { overSocket } from '../../engine/core/network/transport';
 import type { PageCommands, ServerCommands } from '../../game/commands';
 import { foregroundMapOf } from '../../game/streamed-classes';
+import type { StatusChange } from '../../game/records';
 import { viewOf, type DeliveredRoom } from '../../model/room';
 import { pointOf } from '../../model/spacial';
 import type { Client } from '../client/client';
@@ -12,10 +13,12 @@ import { gameServerOf, tokenFor } from './address';
 import { takeServerCommands } from './commands';
 
 /**
- * Milliseconds before each new attempt. After the last one the connection counts as lost. People walk on meanwhile, so
- * a server that starts again within a minute bothers nobody.
+ * Milliseconds before each new attempt; the last one repeats. People walk on meanwhile, so a server that starts again
+ * within a minute bothers nobody.
  */
-const PAUSES = [500, 2000, ...Array<number>(12).fill(5000)];
+const PAUSES = [500, 2000, 5000];
+/** After so many they are told. */
+const PATIENCE = 14;
 /** Streamed people are shown so much later than they are told of. */
 const BEHIND = 80;
 const TILE = 128;
@@ -29,6 +32,10 @@ export class RoomLine implements GameLine {
   private retry = 0;
   private opened = false;
   private wasIn = false;
+  /** The user's signs that stay: a game server that starts again knows nothing of them. */
+  private readonly signs: Pick<StatusChange, 'action' | 'speech'> = {};
+  /** Ends what people are told while the line is gone. */
+  private back = new AbortController();
 
   constructor(
     private readonly client: Client,
@@ -55,7 +62,13 @@ export class RoomLine implements GameLine {
   }
 
   send<Name extends keyof PageCommands>(name: Name, payload: PageCommands[Name]): void {
+    if (name === 'updateUserStatus') this.note(payload as StatusChange);
     if (this.connected) this.network.send(name, ...([payload] as never));
+  }
+
+  private note({ action, speech, keepit }: StatusChange): void {
+    if (action !== undefined && keepit) this.signs.action = action;
+    if (speech !== undefined) this.signs.speech = speech;
   }
 
   open(): void {
@@ -69,6 +82,7 @@ export class RoomLine implements GameLine {
 
   close(): void {
     this.opened = false;
+    this.back.abort();
     window.clearTimeout(this.retry);
     this.client.engine.off(this.stepped);
     this.network.stop();
@@ -85,6 +99,8 @@ export class RoomLine implements GameLine {
     const { client, room } = this;
     const { x, y } = pointOf(room.defaultPlace);
     this.attempt = 0;
+    this.back.abort();
+    this.back = new AbortController();
     this.wasIn = true;
     this.network.send('playerEntity', {
       uid: client.uid,
@@ -93,6 +109,8 @@ export class RoomLine implements GameLine {
       tileSize: room.tileSize ?? TILE,
       iso: Boolean(room.nonisometric),
     });
+    if (Object.keys(this.signs).length)
+      this.network.send('updateUserStatus', { ...this.signs, keepit: true });
     if (!client.flat) return;
     // Server and page begin at the same place: where the user was before, or where a door has led.
     const { at, clip } = client.pose;
@@ -106,7 +124,7 @@ export class RoomLine implements GameLine {
     this.attempt += 1;
     // 3D rooms do without a game server that was never there: only signs are missing.
     const isNeeded = this.wasIn || viewOf(this.room) === 'flat';
-    if (isNeeded && this.attempt > PAUSES.length) void this.client.onConnectionError();
-    else this.retry = window.setTimeout(() => void this.connect(), pause);
+    if (isNeeded && this.attempt === PATIENCE) void this.client.onConnectionError(this.back.signal);
+    this.retry = window.setTimeout(() => void this.connect(), pause);
   }
 }

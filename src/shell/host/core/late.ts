@@ -1,3 +1,5 @@
+import { untilLoaded } from '../../../backend/server-back';
+
 /** Loads the file in which a feature answers. */
 export type LoadAnswers = () => Promise<unknown>;
 
@@ -17,5 +19,6 @@ export function answerLater(source: Source, kinds: readonly string[], load: Load
 
 /** Loads the feature that answers to the kind, if there is one. */
 export async function loadAnswer(source: Source, kind: string): Promise<void> {
-  await late.get(`${source}/${kind}`)?.();
+  const load = late.get(`${source}/${kind}`);
+  if (load) await untilLoaded(load);
 }

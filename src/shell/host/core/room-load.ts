@@ -1,3 +1,4 @@
+import { untilReached } from '../../../backend/until-reached';
 import { documents, isId, ofToday } from '../../../catalogue';
 import { newId } from '../../../model/ids';
 import { DEFAULT_ROOM } from '../../../model/platform';
@@ -18,8 +19,10 @@ export async function loadRoom(
   if (isAdHoc(id)) return adHocRoom(id);
   // Addresses are typed by people.
   if (!isId(String(id))) return undefined;
-  const room = await records.rooms.load(id);
-  return ios && room?.ios ? records.rooms.load(room.ios) : room;
+  return untilReached(async () => {
+    const room = await records.rooms.load(id);
+    return ios && room?.ios ? records.rooms.load(room.ios) : room;
+  });
 }
 
 /** The room as the world page gets it: a copy, with the things that stand in it. */

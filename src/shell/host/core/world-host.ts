@@ -17,6 +17,7 @@ import { CurrentWorld } from './current-world';
 import { deviceOf } from '../../services/device';
 import type { Host } from './host';
 import { whoIsHere } from '../../services/session/identity';
+import { isServerThere, reload } from '../../../backend/server-back';
 import { tellOffline } from '../../services/offline';
 import { putBackIntoBag } from '../things/out-of-bag';
 import { listenToPage } from './page-events';
@@ -113,7 +114,7 @@ export class WorldHost {
         receivePush(this.state.instagramUser!, this.messaging, this.page.toasts, (text) =>
           phraseIn(this.texts.inUse, text),
         ),
-        tellOffline(this.page.toasts, this.host.text('OFFLINE'), this.records.feeds),
+        tellOffline(this.page.toasts, this.host.text('KIT_OFFLINE'), this.records.feeds),
       );
       if (address.runAndroid) await this.enterLocal(address.room);
       else this.followEvent();
@@ -257,5 +258,13 @@ export class WorldHost {
     }
     this.view.ahead.set(undefined);
     this.view.fault.set(fault);
+    void this.comeAgain();
+  }
+
+  /** Whoever came while the server was away comes in as soon as it is back. */
+  private async comeAgain(): Promise<void> {
+    if (await isServerThere()) return;
+    this.view.fault.set('backend');
+    await reload();
   }
 }

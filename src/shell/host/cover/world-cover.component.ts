@@ -1,5 +1,6 @@
 import { Component, DestroyRef, inject, input } from '@angular/core';
 import { DecimalPipe } from '@angular/common';
+import { reload } from '../../../backend/server-back';
 import { PLAZA_ADDRESS } from '../../../model/platform';
 import { AppDataService } from '../../services/app-data.service';
 import { TranslateModule } from '../../texts/translate.module';
@@ -25,7 +26,5 @@ export class WorldCoverComponent {
     inject(DestroyRef).onDestroy(() => document.documentElement.style.removeProperty('--going-to'));
   }
 
-  protected reload(): void {
-    location.reload();
-  }
+  protected readonly reload = reload;
 }

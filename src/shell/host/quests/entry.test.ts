@@ -4,6 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { call } from '../../../backend/call';
 import type { DeliveredRoom, EntryTrigger } from '../../../model/room';
 import { Dialogs } from '../../kit/dialogs/dialogs.service';
+import { Toasts } from '../../kit/toasts/toasts.service';
 import { LAZY_PARTS } from '../../kit/openers/lazy-part';
 import { Openers } from '../../kit/openers/openers.service';
 import { SHARED_STATE } from '../../kit/openers/shared-state';
@@ -29,6 +30,7 @@ test('a room says some things once to each user, as soon as they can be shown, a
       { provide: SHARED_STATE, useValue: state },
       { provide: NgZone, useValue: { run: (task: () => unknown) => task() } },
       { provide: Dialogs, useValue: {} },
+      { provide: Toasts, useValue: {} },
       { provide: TranslationService, useValue: {} },
       { provide: LAZY_PARTS, useValue: [] },
       { provide: Openers, deps: [] },

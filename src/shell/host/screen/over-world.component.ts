@@ -1,5 +1,6 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, inject, input, type Type } from '@angular/core';
+import { untilLoaded } from '../../../backend/server-back';
 import type { Host } from '../core/host';
 import { FEATURES, type OverWorld } from '../feature';
 
@@ -31,7 +32,7 @@ export class OverWorldComponent {
   private async load(part: OverWorld): Promise<void> {
     this.loaded.set(part, undefined);
     try {
-      this.loaded.set(part, await part.load());
+      this.loaded.set(part, await untilLoaded(() => part.load()));
     } catch (error) {
       console.error('Something that belongs over the world could not be loaded.', error);
     }

@@ -1,5 +1,8 @@
 import { inject, Injectable, NgZone, type Type } from '@angular/core';
+import { reload, untilLoaded } from '../../../backend/server-back';
 import { Dialogs } from '../dialogs/dialogs.service';
+import { Toasts } from '../toasts/toasts.service';
+import { untilBack } from '../toasts/until-back';
 import { TranslationService } from '../../texts/translation.service';
 import '../kit.texts';
 import { hiddenButton } from './hidden-button';
@@ -14,6 +17,7 @@ export class Openers {
   private readonly state = inject(SHARED_STATE);
   private readonly zone = inject(NgZone);
   private readonly dialogs = inject(Dialogs);
+  private readonly toasts = inject(Toasts);
   private readonly texts = inject(TranslationService);
   private readonly parts = inject(LAZY_PARTS, { optional: true }) ?? [];
   private readonly registry = new OpenerRegistry();
@@ -62,7 +66,10 @@ export class Openers {
   ask<Id extends AskedId>(id: Id, ...fields: HandOver<Id>): Promise<Answers[Id] | undefined> {
     this.endAsking(id);
     const answer = new Promise<Answers[Id] | undefined>((resolve) => this.asking.set(id, resolve));
-    void this.open(id, ...fields);
+    this.open(id, ...fields).catch((error: unknown) => {
+      this.endAsking(id);
+      throw error;
+    });
     return answer;
   }
 
@@ -119,7 +126,10 @@ export class Openers {
     const part = this.partOf(id);
     if (!part) return;
     if (!this.loading.has(part)) {
-      const loading = part.load().then((component) => void this.loaded.push(component));
+      const back = () => untilBack(this.toasts, this.texts);
+      const loading = untilLoaded(() => part.load(), back).then(
+        (component) => void this.loaded.push(component),
+      );
       loading.catch(() => {
         this.loading.delete(part);
         void this.offerReload();
@@ -129,7 +139,7 @@ export class Openers {
     await this.loading.get(part);
   }
 
-  /** A screen that doesn't load has most often been replaced by a newer one since the page was opened. */
+  /** A screen that doesn't load though the server is there has been replaced by a newer one since the page was opened. */
   private async offerReload(): Promise<void> {
     const { confirmed } = await this.dialogs.ask({
       title: this.texts.instant('KIT_FAULT'),
@@ -137,7 +147,7 @@ export class Openers {
       confirm: this.texts.instant('KIT_RELOAD'),
       cancel: this.texts.instant('KIT_RELOAD_LATER'),
     });
-    if (confirmed) location.reload();
+    if (confirmed) void reload();
   }
 }
 

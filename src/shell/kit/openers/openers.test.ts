@@ -2,6 +2,7 @@ import '@angular/compiler';
 import { Injector, NgZone } from '@angular/core';
 import { expect, test } from 'vitest';
 import { Dialogs } from '../dialogs/dialogs.service';
+import { Toasts } from '../toasts/toasts.service';
 import { TranslationService } from '../../texts/translation.service';
 import { Openers } from './openers.service';
 import { SHARED_STATE } from './shared-state';
@@ -21,6 +22,7 @@ test('a dialog answers whoever asked last, and nobody once it was closed', async
       { provide: SHARED_STATE, useValue: {} },
       { provide: NgZone, useValue: { run: (task: () => unknown) => task() } },
       { provide: Dialogs, useValue: {} },
+      { provide: Toasts, useValue: {} },
       { provide: TranslationService, useValue: {} },
       { provide: Openers, deps: [] },
     ],

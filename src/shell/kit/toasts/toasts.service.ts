@@ -4,6 +4,8 @@ import type { IconName } from '../icon/icons';
 export interface Toast {
   text: string;
   icon?: IconName;
+  /** So many want it to stay. */
+  holders?: number;
 }
 
 /** Short notes at the edge of the screen that ask for nothing and go by themselves. */
@@ -20,6 +22,17 @@ export class Toasts {
       if (milliseconds < Infinity) setTimeout(() => this.remove(toast), milliseconds);
     });
     return toast;
+  }
+
+  /** Stands until the returned function is called, by everybody who says the same. */
+  hold(text: string, icon?: IconName): () => void {
+    const toast =
+      this.list.find((each) => each.holders && each.text === text) ?? this.show(text, icon, Infinity);
+    toast.holders = (toast.holders ?? 0) + 1;
+    return () => {
+      toast.holders! -= 1;
+      if (!toast.holders) this.remove(toast);
+    };
   }
 
   remove(toast: Toast): void {
