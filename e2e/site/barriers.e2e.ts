@@ -3,6 +3,7 @@ import { DEFAULT_ROOM } from '../../src/model/platform';
 import type { Client } from '../../src/world/client/client';
 import { logIn } from '../support/accounts';
 import { barriers } from '../support/axe';
+import { outOfReach } from '../support/reach';
 import { openSite, type Site } from '../support/site';
 import { visit } from '../support/visit';
 import { Visitor } from '../support/world';
@@ -38,6 +39,7 @@ test.each(SCREENS)('%s can be used without seeing it', async (path, heading, dia
   await page.getByRole('heading', { name: heading }).first().waitFor();
   await page.emulateMedia({ reducedMotion: 'reduce' });
   expect(await barriers(page)).toEqual([]);
+  expect(await outOfReach(page)).toEqual([]);
   for (const name of dialogs) {
     await page.getByRole('button', { name, exact: true }).click();
     await page
@@ -45,6 +47,7 @@ test.each(SCREENS)('%s can be used without seeing it', async (path, heading, dia
       .first()
       .waitFor();
     expect(await barriers(page), name).toEqual([]);
+    expect(await outOfReach(page), name).toEqual([]);
     await page.keyboard.press('Escape');
   }
 });
@@ -74,12 +77,17 @@ test('bag, wallet, phone, profile and item editor can be used without seeing the
   await find('Bolsa');
   await page.locator('#containerModal kit-things button').first().click();
   await holds('bag');
+  expect(await outOfReach(page)).toEqual([]);
   await page.locator('#containerModal').getByRole('button', { name: 'Fechar' }).click();
 
-  await find('Carteira');
+  const more = page.locator('world-bar').getByRole('button', { name: 'Mais' });
+  await more.press('Enter');
+  await page.locator('#morePanel').getByRole('button', { name: 'Carteira' }).press('Enter');
   await page.getByRole('dialog', { name: 'Carteira' }).getByText('Boas-vindas').waitFor();
   await holds('wallet');
   await page.keyboard.press('Escape');
+  // The menu that led there has closed, so one is at its button again.
+  expect(await more.evaluate((button) => button === document.activeElement)).toBe(true);
 
   await press(/^Celular/);
   const phone = page.locator('#cellphone');

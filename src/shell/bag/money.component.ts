@@ -42,6 +42,7 @@ interface Coin {
       display: flex;
       align-items: center;
       gap: var(--gap-1);
+      overflow-wrap: anywhere;
     }
 
     img {

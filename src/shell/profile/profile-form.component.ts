@@ -18,6 +18,7 @@ import { tellUndone } from '../services/unheard';
 import { WalletService } from '../services/wallet.service';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
+import { zintels } from '../texts/zintels';
 import { birthdateOf, dayOf, today } from './birthday';
 import { pageAddress, phoneNumber } from './links';
 import { storePhoto } from './photo';
@@ -104,6 +105,7 @@ export class ProfileFormComponent implements OnDestroy {
   private told?: Toast;
   protected readonly page = inject(Page);
   protected readonly texts = inject(TranslationService);
+  protected readonly zintels = zintels;
   private readonly language = inject(SiteLanguage);
   protected readonly wallets = inject(WalletService);
   private readonly world = inject(CurrentWorld);

@@ -3,7 +3,7 @@ import { addTexts } from './dictionary';
 
 /** Words that many screens share. */
 export default addTexts({
-  OK: { pt: 'OK', es: 'Aceptar', en: 'OK' },
+  OK: { pt: 'OK', es: 'OK', en: 'OK' },
   YES: { pt: 'Sim', es: 'Sí', en: 'Yes' },
   NO: { pt: 'Não', es: 'No', en: 'No' },
   CANCEL: { pt: 'Cancelar', es: 'Cancelar', en: 'Cancel' },

@@ -5,7 +5,7 @@ import { dictionary } from './dictionary';
 import { phraseIn, type Phrase } from './phrases';
 import { said } from './said';
 
-test('no key is written in two subjects, and each has its text in every language', async () => {
+test('no key is written in two subjects, and each has its text in every language, with the same gaps', async () => {
   const shell = dirname(import.meta.dirname);
   const subjects = readdirSync(shell, { recursive: true, encoding: 'utf8' });
   // A key that is there already throws.
@@ -15,6 +15,14 @@ test('no key is written in two subjects, and each has its text in every language
   expect(Object.keys(pt).length).toBeGreaterThan(250);
   for (const texts of [pt, ...Object.values(others)])
     expect(Object.keys(pt).filter((key) => !texts[key])).toEqual([]);
+  // What is filled in, and the word for one beside that for several, stand in all of them.
+  const gaps = (text: string) =>
+    text
+      .match(/\{\w+\}|\|/g)
+      ?.sort()
+      .join(' ');
+  for (const texts of Object.values(others))
+    expect(Object.keys(pt).filter((key) => gaps(texts[key]!) !== gaps(pt[key]!))).toEqual([]);
 });
 
 test('what somebody asked in Portuguese is read in the reader’s language, and other texts stay as they are', async () => {

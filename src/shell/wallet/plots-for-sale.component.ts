@@ -4,6 +4,7 @@ import type { MapPoint } from '../../model/map-point';
 import { ThingsComponent, type Thing } from '../kit/lists/things.component';
 import { Page } from '../services/page';
 import { TranslateModule } from '../texts/translate.module';
+import { zintels } from '../texts/zintels';
 import './wallet.texts';
 
 /** The world's plots that nobody owns yet; nothing where there are none. */
@@ -25,7 +26,7 @@ export class PlotsForSaleComponent {
       id,
       name,
       picture: icon,
-      detail: `${price} Zintels`,
+      detail: zintels(price, this.page.language()),
     })),
   );
 

@@ -27,6 +27,7 @@ import { LoadingComponent } from '../../kit/states/loading.component';
 import { mapAddress, roomAddress } from '../../services/address';
 import { Page } from '../../services/page';
 import { TranslateModule } from '../../texts/translate.module';
+import { zintels } from '../../texts/zintels';
 import { AccountComponent } from '../base/account.component';
 import '../conference.texts';
 import { checkCookie } from '../base/cookies';
@@ -228,8 +229,8 @@ export class MapEventComponent implements OnDestroy {
   }
 
   private label({ name, owner, price }: MapPoint): string {
-    const { state, text } = this.page;
-    if (!owner) return `${name} · ${price} Zintels`;
+    const { language, state, text } = this.page;
+    if (!owner) return `${name} · ${zintels(price, language())}`;
     return owner === state.instagramUser?.uid ? `${name} · ${text('MAP_MINE')}` : name;
   }
 }

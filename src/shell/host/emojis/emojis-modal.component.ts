@@ -29,11 +29,13 @@ import { EMOJIS } from './emojis';
   `,
   styles: `
     [popover]:popover-open {
+      --wide: min(25rem, 100vw - 1.5rem);
+
       display: grid;
       grid-template-columns: repeat(8, 1fr);
       position: fixed;
       inset: auto auto calc(6rem + var(--below, 0px) + env(safe-area-inset-bottom)) var(--middle, 50%);
-      width: min(25rem, calc(100vw - 1.5rem));
+      width: var(--wide);
       margin: 0;
       padding: var(--gap-2);
       transform: translateX(-50%);

@@ -13,7 +13,6 @@ export const texts = addTexts({
     en: 'You’ve finished “{name}”.',
   },
   QUEST_GOT: { pt: 'Você ganhou', es: 'Recibiste', en: 'You got' },
-  QUEST_COINS: { pt: '{amount} Zintels', es: '{amount} Zintels', en: '{amount} Zintels' },
   QUEST_POINTS: { pt: '{mine} de {all} pontos', es: '{mine} de {all} puntos', en: '{mine} of {all} points' },
   QUEST_TICKS: { pt: 'Faltam escolhas', es: 'Revisa tus respuestas', en: 'Check your choices' },
   QUEST_TICKS_TEXT: {

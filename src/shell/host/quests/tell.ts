@@ -6,6 +6,7 @@ import { safeUrl } from '../../../model/safe-url';
 import { languageOf } from '../../../model/user';
 import { ACCOUNT_OFFERED, offerAccount } from '../../services/offer-account';
 import type { Page } from '../../services/page';
+import { zintels } from '../../texts/zintels';
 import type { Host } from '../core/host';
 import { showPage } from '../handlers/screens';
 import './quests.texts';
@@ -91,7 +92,7 @@ async function tell(
     case 'items':
       if (happening.what === 'coins')
         host.wallets?.refresh().catch((error: unknown) => console.warn('The balance is not known.', error));
-      if (!finished) toasts.show(`${text('QUEST_GOT')}: ${giftIn(happening, text)}`, 'gift');
+      if (!finished) toasts.show(`${text('QUEST_GOT')}: ${giftIn(happening)}`, 'gift');
       return;
     case 'comment':
       return comment(host, happening, quest);
@@ -146,9 +147,9 @@ function itemIn({ name, quantity, wording }: GivenItem): string {
   return quantity > 1 ? `${quantity} × ${said}` : said;
 }
 
-function giftIn(gift: Extract<Happening, { what: 'coins' | 'items' }>, text: Host['text']): string {
+function giftIn(gift: Extract<Happening, { what: 'coins' | 'items' }>): string {
   if (gift.what === 'items') return gift.items.map(itemIn).join(', ');
-  return fill(text('QUEST_COINS'), { amount: gift.amount.toLocaleString(pageLanguage()) });
+  return zintels(gift.amount, pageLanguage());
 }
 
 async function celebrate(host: TellHost, quest: QuestDocument, news: readonly Happening[]): Promise<void> {
@@ -157,7 +158,7 @@ async function celebrate(host: TellHost, quest: QuestDocument, news: readonly Ha
   const [picture] = gifts.flatMap((gift) => (gift.what === 'items' ? gift.items : []));
   const lines = [
     fill(text('QUEST_FINISHED_TEXT'), { name: quest.name }),
-    ...(gifts.length ? [`${text('QUEST_GOT')}: ${gifts.map((gift) => giftIn(gift, text)).join(', ')}.`] : []),
+    ...(gifts.length ? [`${text('QUEST_GOT')}: ${gifts.map(giftIn).join(', ')}.`] : []),
   ];
   await dialogs.ask({
     title: text('QUEST_FINISHED'),

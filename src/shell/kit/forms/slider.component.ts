@@ -42,12 +42,13 @@ import { within } from './within';
   styles: `
     .row {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
       gap: var(--gap-3);
     }
 
     [type='range'] {
-      flex: 1;
+      flex: 1 1 4rem;
       min-width: 0;
       height: var(--touch);
       accent-color: var(--accent);

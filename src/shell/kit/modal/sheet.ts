@@ -1,3 +1,5 @@
+import { comeFromHere, goBack } from './way-back';
+
 /**
  * Tells the ways in which a user leaves a native dialog without a button, in place of the browser's own closing.
  * Keys stay inside: what is typed in a dialog must not walk a character about in the world behind it.
@@ -31,30 +33,17 @@ function within(box: DOMRect, { clientX: x, clientY: y }: MouseEvent): boolean {
   return x >= box.left && x <= box.right && y >= box.top && y <= box.bottom;
 }
 
-/** Where the user was before a dialog opened. */
-const before = new WeakMap<Element, Element | null>();
-
 /** Opens a native dialog and keeps the toasts, which are layers of the same kind, above it. */
 export function showSheet(sheet: HTMLDialogElement): void {
-  before.set(sheet, document.activeElement);
+  comeFromHere(sheet);
   sheet.showModal();
   const toasts = document.querySelector<HTMLElement>('kit-toasts:popover-open');
   toasts?.hidePopover();
   toasts?.showPopover();
 }
 
-/**
- * Closes it, and the user is back where they were. Of dialogs that opened one another the first may go before the last:
- * then the browser alone would find no place for the focus.
- */
+/** Closes it. The browser alone finds no place for the focus when what has opened the dialog has gone. */
 export function closeSheet(sheet: HTMLDialogElement): void {
   sheet.close();
-  if (document.activeElement !== document.body) return;
-  let place = before.get(sheet);
-  while (place instanceof HTMLElement) {
-    place.focus({ preventScroll: true });
-    if (document.activeElement === place) return;
-    const around = place.closest('dialog');
-    place = around && before.get(around);
-  }
+  if (document.activeElement === document.body) goBack(sheet);
 }

@@ -15,6 +15,7 @@ import {
 import { TranslatePipe } from '../../texts/translate.pipe';
 import { IconComponent } from '../icon/icon.component';
 import '../kit.texts';
+import { comeFromHere, goBack } from '../modal/way-back';
 import type { ScreenId } from '../openers/screens';
 import { Openers } from '../openers/openers.service';
 import { makeRoom, standBeside } from './beside';
@@ -82,7 +83,6 @@ export class SidePanelComponent implements OnInit, OnDestroy {
   private readonly panel = viewChild.required<ElementRef<HTMLElement>>('panel');
   private unregister?: () => void;
   private giveBack?: () => void;
-  private before?: Element | null;
   /** It has grown by itself, for somebody who types. */
   private grownForKeys = false;
 
@@ -111,7 +111,7 @@ export class SidePanelComponent implements OnInit, OnDestroy {
       return;
     }
     this.isOpen.set(true);
-    this.before = document.activeElement;
+    comeFromHere(this.panel().nativeElement);
     this.place.width = this.width();
     this.place.tall ||= this.tall();
     this.giveBack = standBeside(this.place);
@@ -123,7 +123,7 @@ export class SidePanelComponent implements OnInit, OnDestroy {
     if (!this.isOpen()) return;
     this.isOpen.set(false);
     this.giveBack?.();
-    if (this.before instanceof HTMLElement) this.before.focus({ preventScroll: true });
+    goBack(this.panel().nativeElement);
     this.openers.endAsking(this.id());
     this.closed.emit();
   };

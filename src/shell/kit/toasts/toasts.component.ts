@@ -88,6 +88,17 @@ export class ToastsComponent implements DoCheck {
   /** While a dialog stands before the page, readers hear nothing but what comes from within it. */
   private tellWithin(text: string): void {
     const dialog: Notifier | null | undefined = document.activeElement?.closest('dialog:modal');
-    dialog?.ariaNotify?.(text);
+    if (dialog?.ariaNotify) dialog.ariaNotify(text);
+    else if (dialog) sayIn(dialog, text);
   }
+}
+
+/** For browsers that can't: readers tell what comes into a place that they know already. */
+function sayIn(dialog: Element, text: string): void {
+  const place = document.createElement('p');
+  place.className = 'for-readers';
+  place.role = 'status';
+  dialog.append(place);
+  setTimeout(() => (place.textContent = text), 100);
+  setTimeout(() => place.remove(), 5000);
 }

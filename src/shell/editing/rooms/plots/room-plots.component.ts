@@ -7,6 +7,7 @@ import { pageLanguage } from '../../../host/quests/tell';
 import { RowComponent } from '../../../kit/lists/row.component';
 import { LoadingComponent } from '../../../kit/states/loading.component';
 import { TranslateModule } from '../../../texts/translate.module';
+import { zintels } from '../../../texts/zintels';
 import { RoomDesk } from '../room-desk';
 import { buildRoom } from './build-room';
 import { transferItens } from './give-things';
@@ -68,7 +69,7 @@ export class RoomPlotsComponent {
 
   protected detail({ owner, price, neightbour = '' }: MapPoint): string {
     const { text } = this.host;
-    const state = owner === this.uid ? text('PLOT_MINE') : owner ? '' : `${price} Zintels`;
+    const state = owner === this.uid ? text('PLOT_MINE') : owner ? '' : zintels(price, pageLanguage());
     return [state, neightbour].filter(Boolean).join(' · ');
   }
 
