@@ -38,7 +38,7 @@ const mayUseSdk = ['src/backend/**', 'src/workers/**'];
 /** These find out how wrong the device's clock is, or compare two moments of this device that pages keep for each other. */
 const mayAskDevice = [
   'src/model/time-now.ts',
-  'src/backend/{set-clock,plain-documents,roulette-table,wishes}.ts',
+  'src/backend/{set-clock,plain-documents,roulette-table,silent-line,wishes}.ts',
   'src/bridge/room-ahead.ts',
 ];
 const askTime =
@@ -158,6 +158,19 @@ export default tseslint.config(
   {
     files: ['src/backend/server-back.ts'],
     rules: { 'no-restricted-properties': ['error', deviceClock] },
+  },
+  {
+    files: ['src/**/*.ts'],
+    ignores: ['src/backend/storage.ts', '**/*.test.ts', '**/testing.ts'],
+    rules: {
+      'no-restricted-globals': [
+        'error',
+        ...['localStorage', 'sessionStorage'].map((name) => ({
+          name,
+          message: 'Browsers may refuse it: use src/backend/storage.ts.',
+        })),
+      ],
+    },
   },
   {
     files: ['**/*.ts'],

@@ -89,7 +89,9 @@ test.skipIf(isHosted)('whatever record a function comes upon may be gone', async
       const path = `/functions/${projectOf(name)}/${name}`;
       const ask = () =>
         method === 'GET'
-          ? town.ask(`${path}?${new URLSearchParams(written)}`.slice(0, 8000), { as: 'helena' })
+          ? town.ask(`${path}?${new URLSearchParams(Object.fromEntries(written))}`.slice(0, 8000), {
+              as: 'helena',
+            })
           : town.ask(path, { as: 'helena', body: question });
       reads.clear();
       await ask();

@@ -9,21 +9,20 @@ const mostOnPort = 6;
  * evenly. Each holds a lock on its place until it is closed.
  */
 export async function chooseDocumentPort(ports: readonly number[]): Promise<number> {
-  // Pages that came over plain HTTP from another machine have no locks.
-  if (navigator.locks) {
-    for (let place = 0; place < mostOnPort; place++) {
-      for (const port of ports) if (await take(`documents ${port} ${place}`)) return port;
-    }
+  for (let place = 0; place < mostOnPort; place++) {
+    for (const port of ports) if (await take(`documents ${port} ${place}`)) return port;
   }
   return ports[Math.floor(Math.random() * ports.length)]!;
 }
 
 function take(name: string): Promise<boolean> {
-  return new Promise((resolve, reject) => {
+  return new Promise((resolve) => {
     const hold = (lock: Lock | null) => {
       resolve(lock !== null);
       return lock ? new Promise<void>(() => undefined) : undefined;
     };
-    navigator.locks.request(name, { ifAvailable: true }, hold).catch(reject);
+    // Pages that came over plain HTTP from another machine have no locks, and where cookies are blocked none is given.
+    if (!navigator.locks) return resolve(false);
+    navigator.locks.request(name, { ifAvailable: true }, hold).catch(() => resolve(false));
   });
 }

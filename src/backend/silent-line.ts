@@ -8,6 +8,11 @@ import { documentRef } from './references';
 /** How often a page asks whether its line still carries anything, and how long it waits for an answer. Milliseconds. */
 const EVERY = 6000;
 const PATIENCE = 8000;
+/** The clock of a page that sleeps, as in a closed laptop, leaps. That of a page in the background goes by the minute. */
+const STEP = 1000;
+const LEAP = { seen: 15_000, hidden: 90_000 };
+/** Whoever has just opened the laptop doesn't wait so long. */
+const PATIENCE_AWAKE = 2000;
 /** How long one look for the way back may take. */
 const LOOK = 2000;
 /** A browser keeps connections that nobody uses, and doesn't know either that they are dead: each look tries several. */
@@ -33,14 +38,26 @@ const pause = (time: number) => new Promise<void>((end) => setTimeout(end, time)
  */
 export async function watchLine(backend: Line): Promise<never> {
   for (;;) {
-    await pause(EVERY);
+    const slept = await rest();
+    // Each of the page's lines may be gone, whatever becomes of this one: whoever has one looks after it.
+    if (slept) dispatchEvent(new Event('online'));
     // A refusal is an answer, too.
     const heard = get(ref(backend.realtime, PULSE)).catch(() => undefined);
-    if (await arrives(heard, PATIENCE)) continue;
+    if (await arrives(heard, slept ? PATIENCE_AWAKE : PATIENCE)) continue;
     dispatchEvent(new Event('offline'));
     do await comeBack(backend);
     while (!(await arrives(getDocFromServer(documentRef(backend, HOME)), AGAIN)));
   }
+}
+
+/** Ends early when the page has slept. */
+async function rest(): Promise<boolean> {
+  for (let rested = 0; rested < EVERY; rested += STEP) {
+    const before = Date.now();
+    await pause(STEP);
+    if (Date.now() - before > LEAP[document.hidden ? 'hidden' : 'seen']) return true;
+  }
+  return false;
 }
 
 async function comeBack({ realtime, documentsAt }: Line): Promise<void> {

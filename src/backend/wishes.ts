@@ -1,3 +1,4 @@
+import { tabStorage } from './storage';
 import { newId } from '../model/ids';
 
 const KEY = 'wishes';
@@ -40,10 +41,10 @@ export function makeWish(wish: string, about = ''): Wish {
 }
 
 function unanswered(): Unanswered {
-  const kept = JSON.parse(sessionStorage.getItem(KEY) ?? '{}') as Unanswered;
+  const kept = JSON.parse(tabStorage.getItem(KEY) ?? '{}') as Unanswered;
   return Object.fromEntries(Object.entries(kept).filter(([, { at }]) => Date.now() - at < MEANT));
 }
 
 function keep(wishes: Unanswered): void {
-  sessionStorage.setItem(KEY, JSON.stringify(wishes));
+  tabStorage.setItem(KEY, JSON.stringify(wishes));
 }

@@ -50,6 +50,21 @@ export function sendToShell<Kind extends FromWorldKind>(
   shell.postMessage(message, location.origin);
 }
 
+/**
+ * Tells when the network is back. The shell notices also what the browser does not: a line that carries nothing any more.
+ * Returns the end of listening.
+ */
+export function whenBackOnline(act: () => void): () => void {
+  const page = shellWindow() ?? window;
+  const end = () => {
+    page.removeEventListener('online', act);
+    window.removeEventListener('pagehide', end);
+  };
+  page.addEventListener('online', act);
+  window.addEventListener('pagehide', end);
+  return end;
+}
+
 /** Hears what the shell posts into this page's frame, and no other window. Returns the end of listening. */
 export function listenToPosts(hear: (message: ToWorldMessage) => void): () => void {
   const shell = shellWindow();

@@ -1,3 +1,4 @@
+import { deviceStorage } from '../../backend/storage';
 import { anybody, readRecipe, type Recipe } from '../../model/wardrobe/recipe';
 import { recipeAt, recipeIn } from '../../model/wardrobe/worn';
 
@@ -19,16 +20,12 @@ async function read(address: string): Promise<Recipe | undefined> {
 
 function remembered(): Recipe | undefined {
   try {
-    return readRecipe(JSON.parse(localStorage.getItem(KEPT) ?? 'null'));
+    return readRecipe(JSON.parse(deviceStorage.getItem(KEPT) ?? 'null'));
   } catch {
     return undefined;
   }
 }
 
 export function remember(recipe: Recipe): void {
-  try {
-    localStorage.setItem(KEPT, JSON.stringify(recipe));
-  } catch {
-    // Some browsers keep nothing for pages inside others.
-  }
+  deviceStorage.setItem(KEPT, JSON.stringify(recipe));
 }

@@ -1,12 +1,12 @@
+import { deviceStorage } from '../../backend/storage';
 import { languageOf, type UserRecord } from '../../model/user';
 
 /** What the visitor chose on this site, else their account's language, else their browser's: as in the shell. */
 function chosen(): string {
   try {
-    const user = () => JSON.parse(localStorage.getItem('instagramUser') ?? 'null') as UserRecord | null;
-    return localStorage.getItem('lang') ?? user()?.lang ?? navigator.language;
+    const user = () => JSON.parse(deviceStorage.getItem('instagramUser') ?? 'null') as UserRecord | null;
+    return deviceStorage.getItem('lang') ?? user()?.lang ?? navigator.language;
   } catch {
-    // Some browsers keep nothing for pages inside others.
     return navigator.language;
   }
 }

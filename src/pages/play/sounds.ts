@@ -1,4 +1,5 @@
 import { Volume2, VolumeX } from 'lucide';
+import { deviceStorage } from '../../backend/storage';
 import { textsIn } from '../../model/texts/texts-in';
 import { icon, iconButton, type Shapes } from './elements';
 import { language } from './language';
@@ -10,17 +11,9 @@ const texts = textsIn(language, {
   sound: { pt: 'Ligar o som', es: 'Activar el sonido', en: 'Unmute' },
 });
 
-function wasMuted(): boolean {
-  try {
-    return localStorage.getItem(MUTED) === 'true';
-  } catch {
-    return false;
-  }
-}
-
 /** The noises of a game. Browsers let a page sound once somebody has touched it. */
 export class Sounds<Name extends string> {
-  private muted = wasMuted();
+  private muted = deviceStorage.getItem(MUTED) === 'true';
   private context?: AudioContext;
   private readonly loaded = new Map<Name, AudioBuffer>();
 
@@ -41,11 +34,7 @@ export class Sounds<Name extends string> {
   button(): HTMLButtonElement {
     const element = iconButton('', [], () => {
       this.muted = !this.muted;
-      try {
-        localStorage.setItem(MUTED, String(this.muted));
-      } catch {
-        // It holds as long as the page.
-      }
+      deviceStorage.setItem(MUTED, String(this.muted));
       show();
     });
     const show = () => {

@@ -1,17 +1,3 @@
-const memory = new Map<string, string>();
-
-/** Some browsers keep nothing for pages inside others. */
-function openStorage(): Pick<Storage, 'getItem' | 'setItem'> {
-  try {
-    return window.localStorage;
-  } catch {
-    return {
-      getItem: (key) => memory.get(key) ?? null,
-      setItem: (key, value) => void memory.set(key, value),
-    };
-  }
-}
-
 type Target = HTMLElement | Document;
 
 export const Dom = {
@@ -37,6 +23,4 @@ export const Dom = {
   toggleClassName(id: string | HTMLElement, name: string, on?: boolean): void {
     Dom.get(id).classList.toggle(name, on);
   },
-
-  storage: openStorage(),
 };

@@ -1,3 +1,4 @@
+import { deviceStorage } from '../../backend/storage';
 import { Dom } from './dom';
 import { Util } from './util';
 
@@ -103,7 +104,7 @@ export const Game = {
       Dom.toggleClassName('mute', 'on', muted);
       Dom.get('mute').setAttribute('aria-pressed', String(muted));
     };
-    mute(Dom.storage.getItem(MUTED) === 'true');
+    mute(deviceStorage.getItem(MUTED) === 'true');
     const play = () => void music.play().catch(() => undefined);
     play();
     // A browser may first want to see that somebody is there.
@@ -111,7 +112,7 @@ export const Game = {
       document.addEventListener(kind, () => music.paused && play(), { once: true });
     document.addEventListener('visibilitychange', () => (document.hidden ? music.pause() : play()));
     Dom.on('mute', 'click', () => {
-      Dom.storage.setItem(MUTED, String(!music.muted));
+      deviceStorage.setItem(MUTED, String(!music.muted));
       mute(!music.muted);
     });
   },

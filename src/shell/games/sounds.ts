@@ -1,11 +1,12 @@
 import { signal } from '@angular/core';
+import { deviceStorage } from '../../backend/storage';
 
 /** One setting for all games of a browser, those outside the shell included. */
 const MUTED = 'muted';
 
 /** The noises of a small game. A browser that allows none yet stays silent. */
 export class GameSounds {
-  readonly muted = signal(localStorage.getItem(MUTED) === 'true');
+  readonly muted = signal(deviceStorage.getItem(MUTED) === 'true');
 
   play(name: 'fanfare' | 'quack' | 'splash', volume = 0.5): void {
     if (this.muted()) return;
@@ -15,6 +16,6 @@ export class GameSounds {
 
   toggle(): void {
     this.muted.update((muted) => !muted);
-    localStorage.setItem(MUTED, String(this.muted()));
+    deviceStorage.setItem(MUTED, String(this.muted()));
   }
 }

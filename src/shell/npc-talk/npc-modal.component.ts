@@ -9,6 +9,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { deviceStorage } from '../../backend/storage';
 import { askCharacter } from '../../backend/ask-character';
 import { call, CallRefused } from '../../backend/call';
 import { dialogOf } from '../../backend/dialog-of';
@@ -52,7 +53,7 @@ export class NpcModalComponent implements OnDestroy {
   protected readonly said = signal('');
   protected readonly thinking = signal(false);
   protected readonly hearing = signal(false);
-  protected readonly aloud = signal(canSpeak() && localStorage.getItem(ALOUD) === 'yes');
+  protected readonly aloud = signal(canSpeak() && deviceStorage.getItem(ALOUD) === 'yes');
   protected readonly asks = computed(() => this.npc()?.isAI === true);
   protected readonly canListen = canListen();
   protected readonly canSpeak = canSpeak();
@@ -148,7 +149,7 @@ export class NpcModalComponent implements OnDestroy {
 
   protected toggleAloud(): void {
     this.aloud.update((aloud) => !aloud);
-    localStorage.setItem(ALOUD, this.aloud() ? 'yes' : 'no');
+    deviceStorage.setItem(ALOUD, this.aloud() ? 'yes' : 'no');
     if (this.aloud()) this.read(this.talk().line);
     else hush();
   }

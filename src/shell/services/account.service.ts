@@ -1,4 +1,5 @@
 import { inject, Injectable, Injector, InjectionToken } from '@angular/core';
+import { deviceStorage, tabStorage } from '../../backend/storage';
 import { call } from '../../backend/call';
 import { documents, type Question } from '../../catalogue';
 import { reload } from '../../backend/server-back';
@@ -186,9 +187,9 @@ export class AccountService {
 
   /** Ends the session on this browser, in its other tabs too, and forgets all it kept but what the device is set to. */
   async logOut(): Promise<void> {
-    const settings = [LANGUAGE_KEY, NO_FULL_SCREEN].map((key) => [key, localStorage.getItem(key)] as const);
-    localStorage.clear();
-    for (const [key, value] of settings) if (value) localStorage.setItem(key, value);
+    const settings = [LANGUAGE_KEY, NO_FULL_SCREEN].map((key) => [key, deviceStorage.getItem(key)] as const);
+    deviceStorage.clear();
+    for (const [key, value] of settings) if (value) deviceStorage.setItem(key, value);
     this.endHere();
     await (await this.backend()).signOut();
   }
@@ -206,7 +207,7 @@ export class AccountService {
 
   /** Where the user stood and whether they spoke in this tab is nothing to whoever comes next. */
   private endHere(): void {
-    sessionStorage.clear();
+    tabStorage.clear();
     this.appData.instagramUser = this.left = null;
     this.appData.profilePicture = DEFAULT_PROFILE_PICTURE;
     this.appData.page = '';

@@ -1,10 +1,11 @@
+import { deviceStorage } from '../../backend/storage';
 import { languageOf } from '../../model/user';
 import { storedRecord } from './session/stored-record';
 
 export const LANGUAGE_KEY = 'lang';
 
 /** What the visitor chose here, else the user's own. */
-export const chosenLanguage = () => localStorage.getItem(LANGUAGE_KEY) ?? storedRecord.read()?.lang;
+export const chosenLanguage = () => deviceStorage.getItem(LANGUAGE_KEY) ?? storedRecord.read()?.lang;
 
 /** Tells the browser which language the page speaks, or is about to. */
 export function declareLanguage(): void {

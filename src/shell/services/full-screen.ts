@@ -1,4 +1,5 @@
 import { signal } from '@angular/core';
+import { deviceStorage } from '../../backend/storage';
 import { canFillScreen, deviceOf, goFullScreen, isFullScreen, lockLandscape } from './device';
 import { NO_FULL_SCREEN } from './site-language';
 
@@ -17,7 +18,7 @@ export class FullScreenOffer {
     // Where the browser refuses, the world fits the upright phone too.
     if (ios) void lockLandscape();
     const look = () => {
-      const wants = canFillScreen() && !localStorage.getItem(NO_FULL_SCREEN);
+      const wants = canFillScreen() && !deviceStorage.getItem(NO_FULL_SCREEN);
       this.asks.set(wants && !isFullScreen());
     };
     const events = ['visibilitychange', 'fullscreenchange'];
@@ -32,6 +33,6 @@ export class FullScreenOffer {
   async answer(fills: boolean): Promise<void> {
     this.asks.set(false);
     if (fills) await goFullScreen();
-    else localStorage.setItem(NO_FULL_SCREEN, 'true');
+    else deviceStorage.setItem(NO_FULL_SCREEN, 'true');
   }
 }

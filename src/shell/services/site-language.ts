@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { deviceStorage } from '../../backend/storage';
 import type { Language } from '../../model/user';
 import { TranslationService } from '../texts/translation.service';
 import { chosenLanguage, declareLanguage, LANGUAGE_KEY } from './declared-language';
@@ -28,7 +29,7 @@ export class SiteLanguage {
 
   /** Of all choices the last one counts, wherever it was made. The page stays as it is and speaks the language. */
   remember(language: Language): void {
-    localStorage.setItem(LANGUAGE_KEY, language);
+    deviceStorage.setItem(LANGUAGE_KEY, language);
     this.speak();
   }
 }

@@ -77,6 +77,11 @@ export default addTexts({
     es: 'Revisa tu conexión e inténtalo de nuevo.',
     en: 'Check your connection and try again.',
   },
+  COOKIES_BLOCKED: {
+    pt: 'Seu navegador bloqueia os cookies deste site. Sem eles você não encontra ninguém aqui.',
+    es: 'Tu navegador bloquea las cookies de este sitio. Sin ellas no encontrarás a nadie aquí.',
+    en: 'Your browser blocks this site’s cookies. Without them you won’t meet anybody here.',
+  },
   COVER_OTHER_ROOM: {
     pt: 'Peça um link novo a quem convidou você, ou venha para a praça.',
     es: 'Pide un enlace nuevo a quien te invitó, o ven a la plaza.',

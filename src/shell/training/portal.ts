@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { tabStorage } from '../../backend/storage';
 import type { CompanyLandingBean } from '../../model/landing';
 
 const KEPT = 'portal';
@@ -15,7 +16,7 @@ export class Portal {
 
   constructor() {
     try {
-      const kept = JSON.parse(sessionStorage.getItem(KEPT) ?? '{}') as Partial<Portal>;
+      const kept = JSON.parse(tabStorage.getItem(KEPT) ?? '{}') as Partial<Portal>;
       if (kept.company && kept.record) this.enter(kept.company, kept.record);
     } catch {
       // Somebody else has written there: the user begins on the main page.
@@ -24,6 +25,6 @@ export class Portal {
 
   enter(company: string, record: CompanyLandingBean): void {
     Object.assign(this, { company, record });
-    sessionStorage.setItem(KEPT, JSON.stringify({ company, record }));
+    tabStorage.setItem(KEPT, JSON.stringify({ company, record }));
   }
 }

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { deviceStorage } from '../../backend/storage';
 import { isGuest } from '../../model/ids';
 import type { LandingSection } from '../../model/landing';
 import { timeNow } from '../../model/time-now';
@@ -33,7 +34,7 @@ export class Progress {
     const done = before.done ?? (isLast && timeNow());
     if (done) now.done = done;
     this.here = joined(this.here, { [company]: { [course.id]: now } });
-    localStorage.setItem(KEPT, JSON.stringify(this.here));
+    deviceStorage.setItem(KEPT, JSON.stringify(this.here));
     await this.share().catch((fault: unknown) => console.error('The progress stays on this device:', fault));
   }
 
@@ -62,7 +63,7 @@ function joined(some: Courses, others: Courses): Courses {
 
 function readHere(): Courses {
   try {
-    return (JSON.parse(localStorage.getItem(KEPT) ?? '{}') as Courses | null) ?? {};
+    return (JSON.parse(deviceStorage.getItem(KEPT) ?? '{}') as Courses | null) ?? {};
   } catch {
     return {};
   }

@@ -1,8 +1,9 @@
+import { deviceStorage } from '../../backend/storage';
 import type { Feature } from '../host/feature';
 
 const isNew = (): boolean => {
   try {
-    return localStorage.getItem('tutorial') === null;
+    return deviceStorage.getItem('tutorial') === null;
   } catch {
     // Whoever keeps nothing would see it in every room.
     return false;

@@ -8,6 +8,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { deviceStorage } from '../../backend/storage';
 import type { Covered } from '../../bridge/to-world';
 import { isGuest } from '../../model/ids';
 import type { Host } from '../host/core/host';
@@ -278,7 +279,7 @@ export class TutorialComponent implements AfterViewChecked, OnDestroy {
     this.tellPlace();
     if (this.isSeen || !this.card()?.nativeElement.checkVisibility()) return;
     this.isSeen = true;
-    localStorage.setItem('tutorial', 'seen');
+    deviceStorage.setItem('tutorial', 'seen');
   }
 
   ngOnDestroy(): void {
@@ -333,7 +334,7 @@ export class TutorialComponent implements AfterViewChecked, OnDestroy {
     this.end();
     const host = this.host();
     if (!isGuest(host.state.user?.uid)) return;
-    localStorage.setItem(ACCOUNT_OFFERED, 'true');
+    deviceStorage.setItem(ACCOUNT_OFFERED, 'true');
     await offerAccount(host, 'TUTORIAL_COMPONENT_4', 'REGISTER');
   }
 

@@ -1,3 +1,4 @@
+import { deviceStorage } from '../../backend/storage';
 import { call } from '../../backend/call';
 import { sessionUser } from '../../backend/session-cookie';
 import { documents } from '../../catalogue';
@@ -43,7 +44,7 @@ async function readUser(uid: string): Promise<UserRecord> {
 /** The shell leaves the logged-in user's record for its other pages. */
 function storedUser(): UserRecord | undefined {
   try {
-    return (JSON.parse(localStorage.getItem('instagramUser') ?? 'null') as UserRecord | null) ?? undefined;
+    return (JSON.parse(deviceStorage.getItem('instagramUser') ?? 'null') as UserRecord | null) ?? undefined;
   } catch {
     return undefined;
   }

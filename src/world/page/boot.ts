@@ -7,6 +7,7 @@ import { readPage, type Page } from '../client/page';
 import type { WorldPart } from '../client/part';
 import { headStart } from '../entry/head-start';
 import { enterPart } from '../entry/enter-part';
+import { tellNoGraphics, watchGraphics } from './graphics';
 import './page.css';
 
 /** What one kind of world page differs by from another. */
@@ -25,8 +26,18 @@ export async function bootWorld({ parts, look, prepare }: Profile): Promise<Clie
   await prepare?.(page);
   await headStart(page);
   document.documentElement.lang = page.lg;
-  const client = new Client(page, document.getElementById('css')!, [...parts, enterPart], look);
+  const client = await openClient(page, [...parts, enterPart], look);
+  watchGraphics(client);
   // For whoever debugs a room from the browser's console, and for the journeys that look inside.
   Object.assign(window, { worldClient: client });
   return client;
+}
+
+async function openClient(page: Page, parts: readonly WorldPart[], look?: Profile['look']): Promise<Client> {
+  try {
+    return new Client(page, document.getElementById('css')!, parts, look);
+  } catch (error) {
+    if (!document.createElement('canvas').getContext('webgl2')) await tellNoGraphics(page.lg);
+    throw error;
+  }
 }

@@ -1,3 +1,4 @@
+import { whenBackOnline } from '../../bridge/world-side';
 import { Entity } from '../../engine/core';
 import { NetworkClient } from '../../engine/core/network/client';
 import { EntityStream } from '../../engine/core/network/entity-stream';
@@ -36,6 +37,7 @@ export class RoomLine implements GameLine {
   private readonly signs: Pick<StatusChange, 'action' | 'speech'> = {};
   /** Ends what people are told while the line is gone. */
   private back = new AbortController();
+  private readonly stopWaiting = whenBackOnline(() => this.comeBack());
 
   constructor(
     private readonly client: Client,
@@ -83,6 +85,7 @@ export class RoomLine implements GameLine {
   close(): void {
     this.opened = false;
     this.back.abort();
+    this.stopWaiting();
     window.clearTimeout(this.retry);
     this.client.engine.off(this.stepped);
     this.network.stop();
@@ -90,6 +93,7 @@ export class RoomLine implements GameLine {
   }
 
   private async connect(): Promise<void> {
+    window.clearTimeout(this.retry);
     const server = gameServerOf(this.client.page, this.room);
     const token = this.client.page.token ?? (await tokenFor(server).catch(() => ''));
     if (this.opened) this.network.start(server, () => this.enter(), token);
@@ -116,6 +120,11 @@ export class RoomLine implements GameLine {
     const { at, clip } = client.pose;
     const location = { x: at.x, y: at.y };
     this.network.send('updateUserStatus', { location, ...(clip.startsWith('sit') && { state: clip }) });
+  }
+
+  private comeBack(): void {
+    if (this.connected) return this.network.doubt();
+    if (this.opened) void this.connect();
   }
 
   private lose(): void {

@@ -65,6 +65,9 @@ export class Circle extends Emitter<CircleEvents> {
   add(member: Member): void {
     // One's own other device would only echo.
     if (member.uid === this.uid || this.members.has(member.id)) return;
+    // Whoever is back after their network was gone comes as somebody new before the server misses them.
+    for (const before of this.members.values())
+      if (before.member.uid === member.uid && before.isCut) this.remove(before.member);
     const { media, iceServers, tell } = this.options;
     const neighbour = new Neighbour(member, {
       offers: this.id < member.id,

@@ -17,6 +17,7 @@ type Tracks = Partial<Record<MediaKind, MediaStreamTrack>>;
 
 const KINDS = ['audio', 'video'] as const;
 const VOICE_BITS = 40_000;
+const CUT: ReadonlySet<RTCIceConnectionState | undefined> = new Set(['disconnected', 'failed']);
 
 interface Picture {
   maxBitrate: number;
@@ -93,6 +94,11 @@ export class Link extends Emitter<LinkEvents> {
   /** The member gets the user's picture. */
   get watches(): boolean {
     return Boolean(this.theirs.video && this.options.own.video);
+  }
+
+  /** Nothing comes from the member any more, who may not know it. */
+  get isCut(): boolean {
+    return CUT.has(this.peer?.iceConnectionState);
   }
 
   /** So many members get the user's picture now. */
@@ -184,25 +190,27 @@ export class Link extends Emitter<LinkEvents> {
     peer.onnegotiationneeded = () => void this.negotiate().catch(complain);
     peer.onicecandidate = ({ candidate }) => this.options.tell({ candidate: candidate?.toJSON() ?? null });
     peer.oniceconnectionstatechange = () => {
+      this.follow();
       if (peer.iceConnectionState !== 'failed') return;
       // The passes of the first try may have ended.
       peer.setConfiguration({ iceServers: this.options.iceServers });
       peer.restartIce();
     };
-    peer.ontrack = ({ track }) => this.receive(track);
+    peer.ontrack = ({ track }) => {
+      track.onmute = track.onunmute = () => this.follow();
+      this.follow();
+    };
     return peer;
   }
 
-  private receive(track: MediaStreamTrack): void {
-    const kind = track.kind as MediaKind;
-    const follow = () => {
-      if (track.muted) delete this.received[kind];
+  /** The last picture of a connection that was cut would stand there as if the member were still in it. */
+  private follow(): void {
+    for (const { track } of this.peer?.getReceivers() ?? []) {
+      const kind = track.kind as MediaKind;
+      if (track.muted || this.isCut) delete this.received[kind];
       else this.received[kind] = track;
-      this.emit('changed');
-    };
-    track.onmute = follow;
-    track.onunmute = follow;
-    follow();
+    }
+    this.emit('changed');
   }
 }
 

@@ -1,7 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { OwnMedia } from './own-media';
 
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
 
 class Track extends EventTarget {
   enabled = true;
@@ -36,3 +39,33 @@ test.each([
     expect(media.tracks.audio).not.toBe(headset);
   },
 );
+
+test('whoever loses the only camera is told once, and it goes on when it is plugged in again', async () => {
+  vi.useFakeTimers();
+  const found = vi.fn(() => Promise.resolve({ getTracks: () => [new Track()] }));
+  const devices = Object.assign(new EventTarget(), { getUserMedia: found });
+  vi.stubGlobal('navigator', { mediaDevices: devices });
+  const media = new OwnMedia();
+  const told = vi.fn();
+  media.on('gone', told);
+  await media.turnOn('video');
+
+  found.mockRejectedValueOnce(new DOMException('Requested device not found', 'NotFoundError'));
+  (media.tracks.video as unknown as Track).dispatchEvent(new Event('ended'));
+  devices.dispatchEvent(new Event('devicechange'));
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(told.mock.calls).toEqual([['video']]);
+  // Its button is off: a press turns it on.
+  expect(media.isUsed('video')).toBe(false);
+
+  devices.dispatchEvent(new Event('devicechange'));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(media.isOn('video')).toBe(true);
+
+  // Nobody's camera opens by itself once they have turned it off.
+  (media.tracks.video as unknown as Track).dispatchEvent(new Event('ended'));
+  media.turnOff('video');
+  devices.dispatchEvent(new Event('devicechange'));
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect([media.isOn('video'), told.mock.calls.length]).toEqual([false, 1]);
+});

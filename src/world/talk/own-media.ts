@@ -8,19 +8,33 @@ const WANTED = {
   video: { video: { width: { ideal: 480 }, height: { ideal: 360 }, frameRate: { ideal: 20, max: 24 } } },
 } satisfies Record<MediaKind, MediaStreamConstraints>;
 
+/** So long the browser takes to open the next microphone when one is pulled out, in milliseconds. */
+const CHANGES = 1500;
+
 /**
  * The user's microphone and camera. Neither opens before it is asked for. A closed camera is given back, so that
  * its light goes out; a closed microphone only sends silence, since browsers would ask for it again each time.
  */
-export class OwnMedia extends Emitter<{ changed: [kind: MediaKind] }> {
+export class OwnMedia extends Emitter<{ changed: [kind: MediaKind]; gone: [kind: MediaKind] }> {
   /** What others may get. */
   readonly tracks: Partial<Record<MediaKind, MediaStreamTrack>> = {};
   /** What the user has turned on, whether or not a device follows. */
   readonly wanted = { audio: false, video: false };
 
+  /** What was pulled out, taken by another program or forbidden while it was on. */
+  private readonly gone = new Set<MediaKind>();
+
   constructor() {
     super();
-    navigator.mediaDevices?.addEventListener('devicechange', () => void this.changeMicrophone());
+    navigator.mediaDevices?.addEventListener('devicechange', () => {
+      void this.changeMicrophone();
+      if (this.gone.has('video')) this.turnOn('video').catch(() => undefined);
+    });
+  }
+
+  /** What a press on its button turns off: the other way round it is turned on, also when its device has gone. */
+  isUsed(kind: MediaKind): boolean {
+    return this.wanted[kind] && !this.gone.has(kind);
   }
 
   isOn(kind: MediaKind): boolean {
@@ -42,6 +56,7 @@ export class OwnMedia extends Emitter<{ changed: [kind: MediaKind] }> {
 
   turnOff(kind: MediaKind): void {
     this.wanted[kind] = false;
+    this.gone.delete(kind);
     const track = this.tracks[kind];
     if (track) track.enabled = false;
     if (kind === 'video') this.close(kind);
@@ -54,11 +69,15 @@ export class OwnMedia extends Emitter<{ changed: [kind: MediaKind] }> {
     const stream = await navigator.mediaDevices.getUserMedia(WANTED[kind]);
     const [track] = stream.getTracks();
     this.close(kind);
+    this.gone.delete(kind);
     this.tracks[kind] = track;
     track?.addEventListener('ended', () => {
       if (this.tracks[kind] !== track) return;
       delete this.tracks[kind];
+      this.gone.add(kind);
       this.emit('changed', kind);
+      // Another device may take its place.
+      setTimeout(() => this.wanted[kind] && this.gone.has(kind) && this.emit('gone', kind), CHANGES);
     });
   }
 

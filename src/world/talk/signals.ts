@@ -1,3 +1,4 @@
+import { whenBackOnline } from '../../bridge/world-side';
 import { Emitter } from '../../engine/core';
 import {
   SIGNALLING_PATH,
@@ -10,6 +11,10 @@ import { tokenFor } from '../server/address';
 
 /** Milliseconds before each new attempt to connect; the last one repeats. */
 const PAUSES = [500, 2000, 5000, 15_000];
+/** So long a server that can be reached takes at most for a word, in milliseconds. */
+const ANSWERS = 1000;
+/** A busy page reads what has come in that time. */
+const READING = 300;
 
 interface SignalsEvents {
   /** In the conference, with those who were there before. Also after the line was lost and found again. */
@@ -32,8 +37,12 @@ export class Signals extends Emitter<SignalsEvents> {
 
   constructor() {
     super();
-    // Whoever is back on the network waits for no pause.
-    window.addEventListener('online', () => this.conference && !this.socket && void this.connect());
+    whenBackOnline(() => {
+      if (!this.conference) return;
+      if (this.socket?.readyState === WebSocket.OPEN) this.doubt();
+      // Whoever is back on the network waits for no pause.
+      else this.renew();
+    });
   }
 
   /** Enters a conference and leaves the one before. */
@@ -76,7 +85,21 @@ export class Signals extends Emitter<SignalsEvents> {
     });
   }
 
+  /** A line that was cut doesn't know it. To a word to nobody the server has an answer. */
+  private doubt(): void {
+    window.clearTimeout(this.retry);
+    const late = () => (this.retry = window.setTimeout(() => this.renew(), READING));
+    this.retry = window.setTimeout(late, ANSWERS);
+    this.tell('nobody', null);
+  }
+
+  private renew(): void {
+    this.hangUp();
+    void this.connect();
+  }
+
   private hear(event: SignalEvent): void {
+    window.clearTimeout(this.retry);
     if (event.kind === 'joined') {
       this.attempt = 0;
       // An answer to an earlier request, when one went on at once.

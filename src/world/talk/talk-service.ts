@@ -135,8 +135,8 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
       isVideoMuted: () => Promise.resolve(!media.isOn('video')),
       executeCommand: async (command) => {
         this.held = false;
-        if (command === 'toggleAudio') await this.turn('audio', !media.wanted.audio);
-        else if (command === 'toggleVideo') await this.turn('video', !media.wanted.video);
+        if (command === 'toggleAudio') await this.turn('audio', !media.isUsed('audio'));
+        else if (command === 'toggleVideo') await this.turn('video', !media.isUsed('video'));
         else console.warn(`The conference has no command "${command}".`);
       },
       dispose: () => api === this.api && this.end(),

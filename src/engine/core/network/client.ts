@@ -6,6 +6,10 @@ import type { Connect, Transport } from './transport';
 import type { Value } from './values';
 
 const PING_EVERY = 5000;
+/** So long a server that can be reached takes at most for an answer, in milliseconds. */
+const ANSWERS = 1000;
+/** A busy page reads what has come in that time. */
+const READING = 300;
 
 export interface NetworkClientOptions {
   connect: Connect;
@@ -29,6 +33,7 @@ export class NetworkClient<Sends extends object = Record<string, Value>, Hears e
   private readonly handlers = new Map<string, (payload: never) => void>();
   private clock: StreamClock;
   private pingedAt = 0;
+  private answered = true;
 
   constructor(private readonly options: NetworkClientOptions) {
     this.stream = new StreamView(options.stream);
@@ -79,6 +84,16 @@ export class NetworkClient<Sends extends object = Record<string, Value>, Hears e
     this.transport?.send(encodeCommand(index, payload[0] as Value));
   }
 
+  /** The network was away: a line that was cut doesn't know it, and counts as lost unless it answers soon. */
+  doubt(): void {
+    const { transport } = this;
+    if (!transport) return;
+    this.answered = false;
+    transport.send(encodePing(this.options.now()));
+    const judge = () => this.answered || this.transport !== transport || this.lose();
+    setTimeout(() => setTimeout(judge, READING), ANSWERS);
+  }
+
   /** Call it once a frame: moves what is streamed and measures the line. */
   update(): void {
     if (!this.connected) return;
@@ -95,6 +110,7 @@ export class NetworkClient<Sends extends object = Record<string, Value>, Hears e
   }
 
   private receive(message: Uint8Array, ready: () => void): void {
+    this.answered = true;
     const reader = new ByteReader(message);
     try {
       this.take(reader, ready);

@@ -1,3 +1,5 @@
+import { deviceStorage } from '../../../backend/storage';
+
 const by = (id: string) => document.getElementById(id);
 const show = (id: string) => {
   const sheet = by(id) as HTMLDialogElement | null;
@@ -20,9 +22,9 @@ const EXIT_SHOWN = 'modal.exitModal';
 export function startExitModal(): void {
   if (!by('exitModal')) return;
   document.addEventListener('mouseout', ({ relatedTarget }) => {
-    if (relatedTarget || localStorage.getItem(EXIT_SHOWN)) return;
+    if (relatedTarget || deviceStorage.getItem(EXIT_SHOWN)) return;
     show('exitModal');
-    localStorage.setItem(EXIT_SHOWN, '1');
+    deviceStorage.setItem(EXIT_SHOWN, '1');
   });
 }
 
@@ -32,7 +34,7 @@ const ACCEPTED = 'cb_isCookieAccepted';
 /** Once a day, and not over the banner: one thing at a time. */
 export function startNewsletterModal(): void {
   if (!by('newsletter') || document.cookie.includes('OpenPage=true')) return;
-  if (by('cb-cookie-banner') && localStorage.getItem(ACCEPTED) !== 'yes') return;
+  if (by('cb-cookie-banner') && deviceStorage.getItem(ACCEPTED) !== 'yes') return;
   document.cookie = `OpenPage=true; max-age=${DAY}`;
   show('newsletter');
 }
@@ -41,7 +43,7 @@ export function startCookieBanner(): void {
   const banner = by('cb-cookie-banner');
   if (!banner) return;
   const cb_hideCookieBanner = () => {
-    localStorage.setItem(ACCEPTED, 'yes');
+    deviceStorage.setItem(ACCEPTED, 'yes');
     banner.style.display = 'none';
   };
   Object.assign(window, { cb_hideCookieBanner });
@@ -49,6 +51,6 @@ export function startCookieBanner(): void {
   // It must hide neither the page's end nor the buttons that stand there.
   const makeRoom = () => document.documentElement.style.setProperty('--banner', `${banner.offsetHeight}px`);
   new ResizeObserver(makeRoom).observe(banner);
-  if (localStorage.getItem(ACCEPTED) === null) localStorage.setItem(ACCEPTED, 'no');
-  if (localStorage.getItem(ACCEPTED) === 'no') banner.style.display = 'block';
+  if (deviceStorage.getItem(ACCEPTED) === null) deviceStorage.setItem(ACCEPTED, 'no');
+  if (deviceStorage.getItem(ACCEPTED) === 'no') banner.style.display = 'block';
 }

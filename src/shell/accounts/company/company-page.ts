@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { deviceStorage } from '../../../backend/storage';
 import { documents } from '../../../catalogue';
 import type { CompanyDocument } from '../../../model/company';
 import { DEFAULT_WORLD } from '../../../model/platform';
@@ -45,6 +46,6 @@ export class CompanyPage {
     if (id !== this.asked) return;
     this.missing = !company;
     this.company = { dbId: id, ...company };
-    if (company) localStorage.setItem('company', JSON.stringify(this.company));
+    if (company) deviceStorage.setItem('company', JSON.stringify(this.company));
   }
 }

@@ -1,3 +1,4 @@
+import { reload } from '../../../backend/server-back';
 import type { DeliveredRoom } from '../../../model/room';
 import type { Host } from './host';
 
@@ -13,11 +14,13 @@ export function listenToPage(
     const message = (event as CustomEvent<{ kind?: string; room?: DeliveredRoom }>).detail;
     if (message?.kind === kind && message.room) change(message.room);
   };
-  const listeners: [string, (event: Event) => void][] = [
+  const listeners: [string, (event: Event) => unknown][] = [
     ['characterDone', () => view.covered.set(false)],
     ['roomReady', () => talk.arrive()],
     ['angularMessage', heard('reloadRoom')],
     ['androidMessage', heard('setRoom')],
+    // The browser has kept the page for its way back: by then its user has left the room, and the two pages each other.
+    ['pageshow', (event) => (event as PageTransitionEvent).persisted && void reload()],
   ];
   // Every step of everybody in the room passes by as a message to the world page.
   quietly(() => {

@@ -1,3 +1,4 @@
+import { tabStorage } from '../../../backend/storage';
 import type { RoomRecord } from '../../../model/room';
 import type { SpaceId } from '../../../model/same-space';
 import type { UserRecord } from '../../../model/user';
@@ -13,14 +14,14 @@ interface Kept {
 /** People begin in the room's first space; whoever reloads the page goes on where they stood. */
 export function recallPlace(user: UserRecord, room: RoomRecord): void {
   if (room.defaultSpace !== undefined) user.space = room.defaultSpace;
-  const kept = JSON.parse(sessionStorage.getItem(KEY) ?? 'null') as Kept | null;
+  const kept = JSON.parse(tabStorage.getItem(KEY) ?? 'null') as Kept | null;
   if (kept?.position?.room === room.id) Object.assign(user, kept);
 }
 
 duringVisits((_visit, { state }) => {
   const keep = () => {
     const { position, space } = state.instagramUser ?? {};
-    if (position) sessionStorage.setItem(KEY, JSON.stringify({ position, space } satisfies Kept));
+    if (position) tabStorage.setItem(KEY, JSON.stringify({ position, space } satisfies Kept));
   };
   window.addEventListener('pagehide', keep);
   return () => window.removeEventListener('pagehide', keep);

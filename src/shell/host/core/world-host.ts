@@ -18,6 +18,7 @@ import { deviceOf } from '../../services/device';
 import type { Host } from './host';
 import { whoIsHere } from '../../services/session/identity';
 import { isServerThere, reload } from '../../../backend/server-back';
+import { deviceStorage } from '../../../backend/storage';
 import { tellOffline } from '../../services/offline';
 import { putBackIntoBag } from '../things/out-of-bag';
 import { listenToPage } from './page-events';
@@ -32,6 +33,8 @@ import { WorldFrame } from './world-frame';
 import { WORLD_SCREEN } from './world-screen';
 import '../parts';
 
+/** Milliseconds for a note of two sentences. */
+const TO_BE_READ = 15_000;
 const EVENT_ANSWERS_WITHIN = 10_000;
 
 /**
@@ -116,6 +119,8 @@ export class WorldHost {
         ),
         tellOffline(this.page.toasts, this.host.text('KIT_OFFLINE'), this.records.feeds),
       );
+      if (deviceStorage.isBlocked)
+        this.page.toasts.show(this.host.text('COOKIES_BLOCKED'), 'warning', TO_BE_READ);
       if (address.runAndroid) await this.enterLocal(address.room);
       else this.followEvent();
     } catch (error) {

@@ -1,3 +1,4 @@
+import { deviceStorage } from '../../../backend/storage';
 import { isGuest } from '../../../model/ids';
 import { inLanguage, saidIn } from '../../../model/npc-dialog';
 import type { GivenItem, Happening, QuestNews } from '../../../model/quests/news';
@@ -52,14 +53,14 @@ export async function tellNews(
 
 /** Whoever has done something for the first time has something to keep: now a guest hears of accounts, once. */
 async function keepSuccess(host: TellHost): Promise<void> {
-  if (!isGuest(host.state.instagramUser?.uid) || localStorage.getItem(ACCOUNT_OFFERED)) return;
-  localStorage.setItem(ACCOUNT_OFFERED, 'true');
+  if (!isGuest(host.state.instagramUser?.uid) || deviceStorage.getItem(ACCOUNT_OFFERED)) return;
+  deviceStorage.setItem(ACCOUNT_OFFERED, 'true');
   await offerAccount(host, 'QUEST_KEEP', 'QUEST_KEEP_TITLE');
 }
 
 /** A guest has no wallet that could take it. */
 async function offerReward(host: TellHost): Promise<void> {
-  localStorage.setItem(ACCOUNT_OFFERED, 'true');
+  deviceStorage.setItem(ACCOUNT_OFFERED, 'true');
   await offerAccount(host, 'QUEST_ACCOUNT', 'QUEST_ACCOUNT_TITLE');
 }
 

@@ -1,4 +1,5 @@
 import { signal } from '@angular/core';
+import { tabStorage } from '../../../backend/storage';
 import type { MenuConfigurationBean } from '../../../model/menu-configuration';
 import type { AppDataService } from '../../services/app-data.service';
 import type { WorldPort } from '../core/world-port';
@@ -31,7 +32,7 @@ export class Talk {
   private readonly watchers = new Set<() => void>();
   private zone: string | null = null;
   /** What the user has chosen for every room. */
-  private wants = sessionStorage.getItem(KEY) === 'on';
+  private wants = tabStorage.getItem(KEY) === 'on';
   /** The microphone opens as soon as the room is open. */
   private speaksOnArrival = this.wants;
   /** What was done to the microphone for one conversation alone. It is no choice of the user's. */
@@ -39,7 +40,7 @@ export class Talk {
   /** The room hides the microphone's button: nobody could close what was opened here. */
   private buttonless = false;
   /** The user has said, in this tab, whether they want to be heard. */
-  readonly decided = signal(sessionStorage.getItem(KEY) !== null);
+  readonly decided = signal(tabStorage.getItem(KEY) !== null);
   private open = false;
   /** The room at which the user arrived last. */
   private inside: string | undefined;
@@ -178,7 +179,7 @@ export class Talk {
 
   private remember(speaks: boolean): void {
     this.wants = speaks;
-    sessionStorage.setItem(KEY, speaks ? 'on' : 'off');
+    tabStorage.setItem(KEY, speaks ? 'on' : 'off');
     this.decided.set(true);
   }
 

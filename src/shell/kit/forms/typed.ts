@@ -1,4 +1,5 @@
 import { signal } from '@angular/core';
+import { deviceStorage } from '../../../backend/storage';
 import { sameValue } from '../../../model/merge';
 import { unsent } from './unsent';
 
@@ -113,7 +114,7 @@ export class Typed<Form extends object> {
 
 /** Somebody else uses this device from now on. */
 export function forgetTyped(): void {
-  for (const key of Object.keys(localStorage)) if (key.startsWith(KEPT)) localStorage.removeItem(key);
+  for (const key of deviceStorage.keys()) if (key.startsWith(KEPT)) deviceStorage.removeItem(key);
 }
 
 function only<Form extends object>(
@@ -126,7 +127,7 @@ function only<Form extends object>(
 
 function read<Form>(place: string): Partial<Form> {
   try {
-    return emptied(JSON.parse(localStorage.getItem(KEPT + place) ?? '{}')) as Partial<Form>;
+    return emptied(JSON.parse(deviceStorage.getItem(KEPT + place) ?? '{}')) as Partial<Form>;
   } catch {
     return {};
   }
@@ -142,15 +143,11 @@ function emptied(value: unknown): unknown {
 }
 
 function write(place: string, fields: object): void {
-  try {
-    const text = JSON.stringify(fields, (_, value: unknown) => {
-      // A number that is none stands in its field alone.
-      if (Number.isNaN(value)) return undefined;
-      return value === undefined ? null : value;
-    });
-    if (text === '{}') localStorage.removeItem(KEPT + place);
-    else localStorage.setItem(KEPT + place, text);
-  } catch (error) {
-    console.warn('What is typed here goes with the page.', error);
-  }
+  const text = JSON.stringify(fields, (_, value: unknown) => {
+    // A number that is none stands in its field alone.
+    if (Number.isNaN(value)) return undefined;
+    return value === undefined ? null : value;
+  });
+  if (text === '{}') deviceStorage.removeItem(KEPT + place);
+  else deviceStorage.setItem(KEPT + place, text);
 }

@@ -1,4 +1,5 @@
 import { signal } from '@angular/core';
+import { tabStorage } from '../../../backend/storage';
 import { realtimePaths } from '../../../catalogue';
 import { callRoom } from '../../../model/chat';
 import { noticeFrom, type UserNotification } from '../../../model/notifications';
@@ -57,7 +58,9 @@ export class Calls {
   private timer?: ReturnType<typeof setTimeout>;
 
   /** `tab`: what this tab keeps from page to page. */
-  constructor(private readonly tab: () => Storage = () => sessionStorage) {}
+  constructor(
+    private readonly tab: () => Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> = () => tabStorage,
+  ) {}
 
   /** Shows whom the user is about to call, unless they are in a call already. */
   prepare(other: Contact): void {

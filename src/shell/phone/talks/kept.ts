@@ -1,4 +1,6 @@
-/** What one person's phone remembers on this device. Without storage it forgets with the page. */
+import { deviceStorage } from '../../../backend/storage';
+
+/** What one person's phone remembers on this device. */
 export class Kept<T> {
   private readonly place: string;
 
@@ -9,10 +11,10 @@ export class Kept<T> {
   ) {
     this.place = `phone.${name}.${uid}`;
     try {
-      const stored = localStorage.getItem(this.place);
+      const stored = deviceStorage.getItem(this.place);
       if (stored) this.value = JSON.parse(stored) as T;
     } catch {
-      // Storage is closed to this page.
+      // Somebody else has written there.
     }
   }
 
@@ -22,10 +24,6 @@ export class Kept<T> {
 
   set(value: T): void {
     this.value = value;
-    try {
-      localStorage.setItem(this.place, JSON.stringify(value));
-    } catch {
-      // The same.
-    }
+    deviceStorage.setItem(this.place, JSON.stringify(value));
   }
 }

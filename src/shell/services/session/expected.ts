@@ -1,3 +1,4 @@
+import { deviceStorage } from '../../../backend/storage';
 import { call } from '../../../backend/call';
 import { loadConfig } from '../../../backend/config';
 import { sessionUser } from '../../../backend/session-cookie';
@@ -27,7 +28,7 @@ export async function expectedUser(): Promise<UserRecord | undefined> {
 
 async function expectedGuest(): Promise<UserRecord> {
   const uid =
-    localStorage.getItem(LAST_GUEST) ?? (await (globalThis.guestAhead ??= call('guestSession'))).uid;
+    deviceStorage.getItem(LAST_GUEST) ?? (await (globalThis.guestAhead ??= call('guestSession'))).uid;
   const avatarUrl = fileAddress(await loadConfig(), guestFigure(uid).model);
   return { uid, avatarUrl, full_name: '', tutorial: false };
 }
@@ -40,4 +41,4 @@ export async function newGuestSession(): Promise<Answer<'guestSession'>> {
 }
 
 /** A guest who comes back on this browser stays the same one. */
-export const expectAgain = (guest: string): void => localStorage.setItem(LAST_GUEST, guest);
+export const expectAgain = (guest: string): void => deviceStorage.setItem(LAST_GUEST, guest);

@@ -1,3 +1,4 @@
+import { deviceStorage } from '../../../backend/storage';
 import type { UserRecord } from '../../../model/user';
 
 const KEY = 'instagramUser';
@@ -6,14 +7,14 @@ const KEY = 'instagramUser';
 export const storedRecord = {
   read(): UserRecord | null {
     try {
-      const record = JSON.parse(localStorage.getItem(KEY) ?? 'null') as UserRecord | null;
+      const record = JSON.parse(deviceStorage.getItem(KEY) ?? 'null') as UserRecord | null;
       return record?.uid ? record : null;
     } catch {
       return null;
     }
   },
   write(record: UserRecord): void {
-    localStorage.setItem(KEY, JSON.stringify(record));
+    deviceStorage.setItem(KEY, JSON.stringify(record));
   },
   /** Hears of the records that other tabs write. */
   onChange(changed: (record: UserRecord) => void): void {
