@@ -38,7 +38,12 @@ let running: Promise<[Running, Browser]> | undefined;
 /** The seeded platform, and a browser to visit it. `untouched`: one where nobody has been yet. */
 export async function openSite({ untouched = false } = {}): Promise<Site> {
   const [platform, browser] = await (untouched ? start() : (running ??= start()));
-  return siteOf(platform, browser, `http://127.0.0.1:${platform.port}`);
+  const site = siteOf(platform, browser, `http://127.0.0.1:${platform.port}`);
+  return {
+    ...site,
+    // What was told to somebody who wasn't there would come up before them in the middle of a later journey.
+    close: () => site.close().finally(() => markNoticesRead(site.realtime)),
+  };
 }
 
 /** A platform as it is seen from one browser. */
@@ -72,8 +77,6 @@ export function siteOf(platform: Running, browser: Browser, address: string): Si
     },
     async close() {
       await Promise.all(contexts.map((context) => context.close()));
-      // What was told to somebody who wasn't there would come up before them in the middle of a later journey.
-      await markNoticesRead(platform.platform.realtime);
       if (faults.length) throw new AggregateError(faults, 'Pages threw errors.');
     },
   };

@@ -65,6 +65,7 @@ const documents = new Map<string, Fields>([
     'user-writs/ana/writs/tour',
     { group: 'tour', name: 'Tour', jobs: [order, { id: 1, kind: 'check', check: [{ answer: true }] }] },
   ],
+  ['rooms/7', { id: '7' }],
   [`maps/${HOME}/locations/7`, { id: '7', room: '7', nft: 'deed', price: 2, owner: '' }],
   ['nfts/deed', { mint: 'deed', holder: `event_${HOME}`, name: 'Hill', image: '', attributes: [] }],
   [ticketedEvent('party'), { name: 'Party', token: 'secret' }],
