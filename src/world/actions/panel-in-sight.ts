@@ -7,8 +7,9 @@ import type { Client } from '../client/client';
 const COMFORTABLE = 5.5;
 /** Nearer than that, in metres, it would hang in the camera: it shrinks away on the last few steps. */
 const TOO_NEAR = 0.8;
-/** Milliseconds between two looks at what stands before it. */
+/** Milliseconds between two looks at what stands before it, and where neither eye nor text have moved. */
 const LOOKS = 200;
+const LOOKS_AGAIN = 1000;
 /** Metres that it keeps before a wall. */
 const OFF_WALL = 0.1;
 /** A part of its way to the eye that is always left. */
@@ -56,6 +57,7 @@ export class Sight {
   /** How near it has to come, as a part of the way, to be seen whole; 0 where it isn't seen at all. */
   part = 1;
   private lookedAt = -Infinity;
+  private before = 0;
 
   constructor(
     private readonly client: Client,
@@ -67,8 +69,10 @@ export class Sight {
   /** `way` leads from the text's place to the eye, `size` is how large it looks of what it is. */
   look(way: Readonly<Vector>, far: number, size: number): number {
     const { time } = this.client.engine;
-    if (time - this.lookedAt < LOOKS) return this.part;
+    const isSame = Math.abs(far - this.before) < TINY;
+    if (time - this.lookedAt < (isSame ? LOOKS_AGAIN : LOOKS)) return this.part;
     this.lookedAt = time;
+    this.before = far;
     const flat = Math.hypot(way.x, way.y) || 1;
     const aside = (this.half * size) / flat;
     const free = [-1, 0, 1].map((side) => this.free(way, side * aside, this.high * size));

@@ -14,6 +14,9 @@ const LARGE = 8000;
 /** Milliseconds between two looks for more. What has not moved meanwhile is still. */
 const EVERY = 400;
 
+/** Each of them is looked at in every so many pictures. */
+const TURNS = 3;
+
 /** Milliseconds that one may work, and then leaves to others. */
 const WORK = 2;
 
@@ -70,6 +73,7 @@ class StillThings {
   /** Where the others stood at the last look. */
   private readonly places = new WeakMap<ItemEntity, Place>();
   private lookedAt = Infinity;
+  private turn = 0;
   private isOver = false;
 
   constructor(private readonly client: Client) {
@@ -100,7 +104,9 @@ class StillThings {
       const member = this.members.get(entity as ItemEntity);
       if (member && !stands(member)) this.free(member);
     }
-    for (const member of this.members.values()) if (looksOtherwise(member)) this.free(member);
+    let turn = (this.turn += 1);
+    for (const member of this.members.values())
+      if ((turn += 1) % TURNS === 0 && looksOtherwise(member)) this.free(member);
     if (time - this.lookedAt < EVERY) return;
     this.lookedAt = time;
     this.gather();
@@ -199,7 +205,7 @@ const carries = ({ children }: ItemEntity) => children.some((child) => child.mod
 
 const stands = ({ thing, object, place }: Member) => thing.model() === object && standsAt(thing, place);
 
-/** Asked for each of them with every picture. A shine lies around what the pointer is on. */
+/** A shine lies around what the pointer is on. */
 function looksOtherwise({ thing, object, parts }: Member): boolean {
   if (thing.destroyed || !object.visible || (thing.children.length > 0 && carries(thing))) return true;
   for (let i = 0; i < parts.length; i += 1) {

@@ -143,7 +143,7 @@ export class Crowd {
     if (!look || !figure.frustum) return;
     const isDue = (this.frame + figure.number) % figure.pace === 0;
     if (isDue || !wasDrawn || !figure.wears(look)) {
-      figure.strike(look, this.pose, this.standing, figure.detail === 'far' ? this.samples : undefined);
+      figure.strike(look, this.pose, this.standing, this.samples);
       this.shadows.lay(figure);
     }
     const place = this.poses.push(figure.skin);

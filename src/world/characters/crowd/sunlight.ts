@@ -8,9 +8,19 @@ export type Clearance = (from: Vector, direction: Vector, far: number) => number
 const FAR = 60;
 /** Metres around the chest: the light of a leafy tree comes in spots. */
 const AROUND = 0.25;
-/** Share of the difference made up by each look, and how quickly it shows, a second. */
-const LEARNS = 0.5;
+/** How quickly it shows, a second. */
 const EASE = 4;
+/** Metres. Whoever moves less than that stands where they stood, and after so many looks only every so many turns brings one. */
+const STAYS = 0.2;
+const ENOUGH = 8;
+
+/** What is known of somebody at a place: how many looks have found the sun there. */
+interface Known {
+  x: number;
+  y: number;
+  looks: number;
+  share: number;
+}
 
 /**
  * Who stands in the sun. Rooms have their light painted on, so a look towards the sun tells whether somebody is in
@@ -20,7 +30,7 @@ export class Sunlight {
   /** Towards the sun. Without one light falls from above, and everybody is in the shade. */
   readonly direction: Vector = { x: 0, y: 0, z: 1 };
   private shines = false;
-  private readonly known = new WeakMap<Figure, number>();
+  private readonly known = new WeakMap<Figure, Known>();
   private turns: Iterator<Figure> | undefined;
 
   constructor(
@@ -34,16 +44,21 @@ export class Sunlight {
     if (turn.done) this.turns = undefined;
     else if (turn.value.isDrawn) this.look(turn.value);
     const ease = 1 - Math.exp(-EASE * seconds);
-    for (const figure of figures) figure.sun += ((this.known.get(figure) ?? figure.sun) - figure.sun) * ease;
+    for (const figure of figures)
+      figure.sun += ((this.known.get(figure)?.share ?? figure.sun) - figure.sun) * ease;
   }
 
   private look(figure: Figure): void {
     const { x, y, z } = figure.stance;
+    let known = this.known.get(figure);
+    const stays = known && Math.hypot(x - known.x, y - known.y) < STAYS;
+    if (stays && (known!.looks += 1) > ENOUGH && known!.looks % ENOUGH) return;
     const stray = () => (Math.random() * 2 - 1) * AROUND;
     const from = { x: x + stray(), y: y + stray(), z: z + 1.2 + stray() };
     const lit = this.shines && this.clearance(from, this.direction, FAR) >= FAR ? 1 : 0;
-    const before = this.known.get(figure);
-    this.known.set(figure, before === undefined ? lit : before + (lit - before) * LEARNS);
+    if (!known) this.known.set(figure, (known = { x, y, looks: 1, share: lit }));
+    else if (!stays) Object.assign(known, { x, y, looks: 1 });
+    known.share += (lit - known.share) / (1 + Math.min(known.looks, ENOUGH));
   }
 
   private find(): void {
