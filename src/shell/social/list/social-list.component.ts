@@ -25,6 +25,8 @@ import { NearbyDirective } from './nearby.directive';
 const AT_ONCE = 12;
 /** So many are read at once: nobody scrolls through years of them. */
 const READ = 200;
+/** Milliseconds until they are asked for again. */
+const AGAIN = 3000;
 /** So many fill a window. Nothing else is fetched before they are seen. */
 const FIRST = 6;
 /** A picture from another site may never come. */
@@ -134,10 +136,11 @@ export class SocialListComponent implements OnInit, OnDestroy {
     this.loaded.emit();
     if (this.failed) return;
     void fillAdverts(this.adverts().map(({ nativeElement }) => nativeElement));
-    const nearEnd = new IntersectionObserver(([end]) => end!.isIntersecting && void this.showMore(nearEnd), {
-      root: document.getElementById('main'),
-      rootMargin: '1500px',
-    });
+    // A busy page hears several things at once: the last one holds.
+    const nearEnd = new IntersectionObserver(
+      (ends) => ends.at(-1)!.isIntersecting && void this.showMore(nearEnd),
+      { root: document.getElementById('main'), rootMargin: '1500px' },
+    );
     nearEnd.observe(this.more().nativeElement);
   }
 
@@ -153,7 +156,9 @@ export class SocialListComponent implements OnInit, OnDestroy {
   private async showMore(watch: IntersectionObserver): Promise<void> {
     const { nativeElement } = this.more();
     watch.unobserve(nativeElement);
-    if (this.shown() >= this.items.length && !this.isWhole) await this.readOn();
+    // Without a network, or where the server has no time, the list isn't at its end.
+    while (!this.isGone && this.shown() >= this.items.length && !this.isWhole)
+      await this.readOn().catch(() => new Promise((end) => setTimeout(end, AGAIN)));
     if (this.isGone || this.shown() >= this.items.length) return;
     this.shown.update((count) => count + AT_ONCE);
     requestAnimationFrame(() => watch.observe(nativeElement));
