@@ -28,6 +28,8 @@ const BESIDE = { people: 65, columns: 20, limit: 0.5 };
 const IN_A_ROW_LIMIT = 3;
 const ROW = 30;
 const ROWS = 20;
+/** Whatever else the machine does only adds to a row's time: the quickest part of them tells what the script takes. */
+const QUIET = 0.2;
 const CALLS_LIMIT = 250;
 /** Memory may waver by as much. */
 const LEVEL = 1.08;
@@ -50,14 +52,14 @@ async function besideMixers(page: Page, session: CDPSession, count: number) {
     mixers: () => page.evaluate((frames) => window.drawMixers(frames), ROW),
   };
   const times = { ours: [] as number[], mixers: [] as number[] };
-  for (let round = -5; round < ROWS; round += 1) {
+  for (let round = -10; round < ROWS; round += 1) {
     for (const who of ['ours', 'mixers'] as const) {
       const [time] = await scriptTimes(session, rows[who], 1);
       // The first rounds are those in which the browser learns the script.
       if (round >= 0) times[who].push(time! / ROW);
     }
   }
-  return { ours: quantile(times.ours, 0.5), mixers: quantile(times.mixers, 0.5) };
+  return { ours: quantile(times.ours, QUIET), mixers: quantile(times.mixers, QUIET) };
 }
 
 async function compare(page: Page, session: CDPSession): Promise<boolean> {

@@ -21,11 +21,12 @@ export class Attention {
   private readonly glances = new WeakMap<CharacterContainer3D, Glance>();
 
   step(people: ReadonlyMap<string, CharacterContainer3D>, seconds: number): void {
+    const ease = 1 - Math.exp(-EASE * seconds);
     for (const person of people.values()) {
       const { figure } = person;
       const wanted = person.isSelf ? person.lookingAside : this.glance(person, people, seconds);
       const gaze = Math.abs(wanted) > ASIDE ? 0 : wanted;
-      figure.stance.gaze += (gaze - figure.stance.gaze) * (1 - Math.exp(-EASE * seconds));
+      figure.stance.gaze += (gaze - figure.stance.gaze) * ease;
     }
   }
 

@@ -100,13 +100,10 @@ export class Samples {
     const { turns } = this;
     const [x, y] = [picture[joint]! * size, picture[joint + 1]! * size];
     const b = below * 4;
-    const [cos, sin] = [Math.cos(yaw), Math.sin(yaw)];
-    this.turn(
-      part,
-      yaw,
-      turns[b]! * x - turns[b + 1]! * y + turns[b + 2]! - (cos * x - sin * y),
-      turns[b + 1]! * x + turns[b]! * y + turns[b + 3]! - (sin * x + cos * y),
-    );
+    this.turn(part, yaw, 0, 0);
+    const p = part * 4;
+    turns[p + 2] = turns[b]! * x - turns[b + 1]! * y + turns[b + 2]! - (turns[p]! * x - turns[p + 1]! * y);
+    turns[p + 3] = turns[b + 1]! * x + turns[b]! * y + turns[b + 3]! - (turns[p + 1]! * x + turns[p]! * y);
   }
 
   private turn(part: number, yaw: number, x: number, y: number): void {
@@ -127,16 +124,15 @@ export class Samples {
       const first = handle * 12;
       // Three columns turn, the fourth is the way.
       for (let i = first; i < first + 4; i += 1) {
-        const scale = i === first + 3 ? size : 1;
-        const x = (from[i]! + (to[i]! - from[i]!) * part) * scale;
-        const y = (from[i + 4]! + (to[i + 4]! - from[i + 4]!) * part) * scale;
+        const x = from[i]! + (to[i]! - from[i]!) * part;
+        const y = from[i + 4]! + (to[i + 4]! - from[i + 4]!) * part;
         out[i] = cos * x - sin * y;
         out[i + 4] = sin * x + cos * y;
-        out[i + 8] = (from[i + 8]! + (to[i + 8]! - from[i + 8]!) * part) * scale;
+        out[i + 8] = from[i + 8]! + (to[i + 8]! - from[i + 8]!) * part;
       }
-      out[first + 3]! += turns[turn + 2]!;
-      out[first + 7]! += turns[turn + 3]!;
-      out[first + 11]! += height;
+      out[first + 3] = out[first + 3]! * size + turns[turn + 2]!;
+      out[first + 7] = out[first + 7]! * size + turns[turn + 3]!;
+      out[first + 11] = out[first + 11]! * size + height;
     }
   }
 

@@ -71,13 +71,20 @@ export class Afar {
     if (!person) return false;
     person.seen = this.frame;
     person.id ??= this.drawing(person.shape).join(person.shape, HERE);
-    const data = this.figures.value.image.data as Float32Array;
-    [place, solidity, sun, look!.skin].forEach((value, i) => {
-      if (data[person.number * 4 + i] === Math.fround(value)) return;
-      data[person.number * 4 + i] = value;
-      this.figures.value.needsUpdate = true;
-    });
+    const at = person.number * 4;
+    this.write(at, place);
+    this.write(at + 1, solidity);
+    this.write(at + 2, sun);
+    this.write(at + 3, person.look.skin);
     return true;
+  }
+
+  private write(at: number, value: number): void {
+    const { value: figures } = this.figures;
+    const data = figures.image.data as Float32Array;
+    if (data[at] === Math.fround(value)) return;
+    data[at] = value;
+    figures.needsUpdate = true;
   }
 
   finish(): void {

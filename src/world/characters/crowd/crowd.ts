@@ -206,9 +206,9 @@ export class Crowd {
   }
 
   /** Whoever the camera comes too close to fades, so that it never looks into a head. */
-  private clearance({ stance: { x, y, z }, armsOnly }: Figure): number {
+  private clearance({ stance: { x, y, z }, armsOnly, distance }: Figure): number {
     const { eye } = this;
-    if (armsOnly) return 1;
+    if (armsOnly || distance > HEIGHT) return 1;
     const above = Math.max(0, eye.z - z - HEIGHT, z - eye.z);
     return Math.min(1, Math.max(0, (Math.hypot(eye.x - x, eye.y - y, above) - 0.25) / 0.4));
   }

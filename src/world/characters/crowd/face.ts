@@ -4,6 +4,8 @@ const BLINK = 0.17;
 /** Syllables a second of somebody whose sound isn't at hand, and how quickly lips follow. */
 const SYLLABLES = 4.3;
 const EASE = 22;
+/** Nobody sees lips that are open by less. */
+const SHUT = 1e-3;
 
 /** Eyes that blink, and lips that move with what is said. */
 export class Face {
@@ -22,6 +24,8 @@ export class Face {
     if (this.untilBlink < -BLINK)
       this.untilBlink = BLINKS.least + Math.random() * (BLINKS.most - BLINKS.least);
     this.lids = this.untilBlink < 0 ? Math.sin((-this.untilBlink / BLINK) * Math.PI) : 0;
+    if (!this.speech && this.mouth < SHUT) this.mouth = 0;
+    if (!this.speech && !this.mouth) return;
     const wanted = this.speech ? (this.speech.loudness?.() ?? this.babble()) : 0;
     this.mouth += (wanted - this.mouth) * (1 - Math.exp(-EASE * seconds));
   }

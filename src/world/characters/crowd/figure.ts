@@ -69,7 +69,7 @@ export class Figure {
   skin = new Float32Array(0);
   readonly shadow = new Shadow();
   /** Where it stood then. */
-  private readonly struck: Stance = { ...this.stance };
+  private readonly struck = { x: 0, y: 0, z: 0, yaw: 0 };
   private look: Look | undefined;
   private lift = 0;
   private appeared = 0;
@@ -138,7 +138,11 @@ export class Figure {
       standing.writeSkin(look.rig, this.skin, this.armsOnly ? sleevesOf(look.rig) : undefined);
       standing.writeJoints(look.rig, this.joints);
     }
-    Object.assign(this.struck, this.stance);
+    const { struck, stance } = this;
+    struck.x = stance.x;
+    struck.y = stance.y;
+    struck.z = stance.z;
+    struck.yaw = stance.yaw;
     this.raiseHead(this.joints[HEAD]!, this.joints[HEAD + 1]!, this.joints[HEAD + 2]!);
   }
 
