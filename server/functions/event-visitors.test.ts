@@ -13,6 +13,12 @@ const documents = new Map<string, Fields>([
   ['rooms/garden', { id: 'garden', user: 'rita' }],
   ['eventOnApp/party', { id: 'party', ...evening, rooms: [{ id: 'studio' }, { id: 'a/b' }] }],
   ['eventOnApp/talk', { id: 'talk', father: 'party', ...evening, rooms: [{ id: 'garden' }] }],
+  // A congress has more talks than rooms.
+  ...Array.from({ length: 30 }, (_, at): [string, Fields] => [
+    `eventOnApp/a${at}`,
+    { id: `a${at}`, father: 'party', ...evening, rooms: [{ id: 'studio' }] },
+  ]),
+  ['eventOnApp/undated', { id: 'undated', father: 'party', rooms: [{ id: 'studio' }] }],
   ['eventOnApp/now', { id: 'now', start: now - 2 * HOUR, end: now + HOUR, rooms: [{ id: 'studio' }] }],
 ]);
 

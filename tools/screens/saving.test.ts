@@ -15,6 +15,8 @@ import { RoomDataComponent } from '../../src/shell/editing/rooms/data/room-data.
 import { RoomDesk } from '../../src/shell/editing/rooms/room-desk';
 import { ItemDesk } from '../../src/shell/editing/things/item-desk';
 import { newDevice } from '../../src/shell/kit/forms/testing';
+import { Office } from '../../src/shell/office/office';
+import { CompanyRooms } from '../../src/shell/office/rooms/company-rooms';
 import { AppDataService } from '../../src/shell/services/app-data.service';
 import { ACCOUNTS_BACKEND, AccountService } from '../../src/shell/services/account.service';
 import { Page } from '../../src/shell/services/page';
@@ -194,6 +196,23 @@ test('what others own outlasts the chest and the room in which it lies', async (
   expect((await world.api.list(floor.path)).size).toBe(0);
   expect([...(await world.api.list(documents.bag('ana').path)).keys()]).toContain('pearl');
   expect([...(await world.api.list(documents.companyStock('ACME').path)).keys()]).toContain('bench');
+});
+
+test('a company copies its room that stands in somebody else’s, and the copy stands by itself', async () => {
+  const { dialogs, ...page } = await pageOf('carla');
+  dialogs.ask.mockResolvedValue({ confirmed: true });
+  const room = { id: '8', event: '7', company: 'ACME', father: '6' };
+  const table = { id: '9', event: '7', father: '1', noWalk: true };
+  await world.api.set('rooms/6', { id: '6', event: '6', user: 'ben' });
+  const office = {
+    ...{ page: { ...page, dialogs }, rooms: () => [{ id: '1' }, room], superCanEdit: false },
+    attempt: async (work: () => Promise<unknown>) => work(),
+  };
+  const injector = Injector.create({ providers: [provide(Office, office)] });
+  const rooms = runInInjectionContext(injector, () => new CompanyRooms());
+  const copied = async (from: object) => world.api.get(`rooms/${(await rooms.copyRoom(from as never))!.id}`);
+  expect(await copied(room)).not.toHaveProperty('father');
+  expect(await copied(table)).toMatchObject({ father: '1', noWalk: true });
 });
 
 test('a profile that is open on two devices keeps what was typed on each', async () => {

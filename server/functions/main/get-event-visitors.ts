@@ -14,9 +14,9 @@ import { stayOf } from '../stays';
 
 /** A room's log may be long. */
 const asking = new Attempts(30, 60_000);
-/** Rooms of one event, with those of its activities. */
-const ROOMS = 20;
-const PEOPLE = 2000;
+/** Of one event: what it consists of, and the rooms in which it takes place. */
+const [ACTIVITIES, ROOMS] = [500, 20];
+const PEOPLE = 5000;
 /** Companies write their agendas: what stands there as a room may be anything. */
 const NAMES_ROOM = /^[^./#$[\]\p{Cc}]+$/u;
 
@@ -35,36 +35,48 @@ defineFunction('getEventVisitors', async ({ event }, { platform, read, signedIn 
   if (!planned) throw new HttpFault(404, 'There is no such event.');
   const activities = await platform.documents.query(agenda.path, {
     where: [['father', '==', event]],
-    limit: ROOMS,
+    limit: ACTIVITIES,
   });
-  const places = [planned, ...([...activities.values()] as unknown as EventOnAppBean[])]
-    .flatMap((one) => (one.rooms ?? []).map(({ id }) => ({ room: String(id), hours: one })))
-    .filter(({ room }) => NAMES_ROOM.test(room))
-    .slice(0, ROOMS);
+  const places = new Map<string, Hours[]>();
+  const parts = [planned, ...([...activities.values()] as unknown as EventOnAppBean[])];
+  // Older ones may not say when they take place.
+  for (const one of parts.filter(({ start, end }) => start <= end))
+    for (const { id } of one.rooms ?? []) places.set(String(id), [...(places.get(String(id)) ?? []), one]);
   const there = new LookedUp(platform.documents, platform.realtime);
   const runs = (room: string) => there.judge(() => editsRoomAt(there.asking(caller), room));
   const came = new Set<string>();
-  for (const { room, hours } of places) {
+  for (const [room, hours] of [...places].filter(([room]) => NAMES_ROOM.test(room)).slice(0, ROOMS)) {
     // Years of a room take a while to read: others have their turn between two of them.
     await turnOf(caller.uid);
-    if ((await wasThere(platform, caller.uid, room, hours)) || (await runs(room)))
-      for (const uid of await visitorsOf(platform, room, hours)) came.add(uid);
+    const shared = await hoursThere(platform, caller.uid, room, hours);
+    const told = shared.length < hours.length && (await runs(room)) ? hours : shared;
+    if (told.length) for (const uid of await visitorsOf(platform, room, told)) came.add(uid);
   }
   // Those with a name first.
   return [...came].sort((one, other) => +isGuest(one) - +isGuest(other)).slice(0, PEOPLE);
 });
 
-async function wasThere({ realtime }: Platform, uid: string, room: string, hours: Hours): Promise<boolean> {
+/** Those of the hours in which somebody was in the room. */
+async function hoursThere({ realtime }: Platform, uid: string, room: string, hours: readonly Hours[]) {
   const stays = (await realtime.get(`${realtimePaths.roomLog(room).path}/${uid}`)) as RoomLog[string] | null;
   const pages = await realtime.get(`${realtimePaths.attendance(room).path}/${uid}`);
-  return cameIn(stays, hours) || isHere(uid, pages, room, hours);
+  return hours.filter((one) => cameIn(stays, one) || isHere(uid, pages, room, one));
 }
 
-async function visitorsOf({ realtime }: Platform, room: string, hours: Hours): Promise<string[]> {
+async function visitorsOf({ realtime }: Platform, room: string, hours: readonly Hours[]): Promise<string[]> {
   const log = ((await realtime.get(realtimePaths.roomLog(room).path)) ?? {}) as unknown as RoomLog;
   const present = (await realtime.get(realtimePaths.attendance(room).path)) as Record<string, Json> | null;
-  const gone = Object.keys(log).filter((uid) => cameIn(log[uid]!, hours));
-  const here = Object.entries(present ?? {}).filter(([uid, pages]) => isHere(uid, pages, room, hours));
+  // Most of a room's log is about other days.
+  const all = {
+    start: Math.min(...hours.map(({ start }) => start)),
+    end: Math.max(...hours.map(({ end }) => end)),
+  };
+  const gone = Object.keys(log).filter(
+    (uid) => cameIn(log[uid]!, all) && hours.some((one) => cameIn(log[uid]!, one)),
+  );
+  const here = Object.entries(present ?? {}).filter(([uid, pages]) =>
+    hours.some((one) => isHere(uid, pages, room, one)),
+  );
   return [...gone, ...here.map(([uid]) => uid)];
 }
 

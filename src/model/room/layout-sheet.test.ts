@@ -44,6 +44,7 @@ test('a line brings its cell, its walls and its ways, in the order of their colu
 
 it.each([
   ['-1', none],
+  ['-1,00', { csx: '-1,00', sid: '-1,00' }],
   ['empty cells', {}],
 ])('%s in a group’s first column: no such group', (_what, groups) => {
   const { walls, cell: made, faults } = read({ ...cell, ...groups });

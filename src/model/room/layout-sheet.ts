@@ -73,7 +73,7 @@ class LineReader {
   /** An empty cell means no group as well. */
   private has(column: string): boolean {
     const value = this.record[column];
-    return value !== undefined && Number(value) !== NONE;
+    return value !== undefined && (typeof value === 'string' ? numberFrom(value) : value) !== NONE;
   }
 
   private way(name: string): SpaceTransition {

@@ -9,7 +9,7 @@ const shared = {
   page: '',
   event: { id: 7 },
   room: { id: '12' },
-  dashboardEvent: { id: 'd' },
+  dashboardEvent: { id: 'd & e' },
   instagramUser: { uid: 'ana', room: '34' },
 };
 const load = (address: string, replace = true) => ({ kind: 'load', address, replace });
@@ -20,7 +20,7 @@ test.each([
   ['meeting', load('/meeting/7?room=12'), load('/meeting/7?room=12')],
   ['welcome', { kind: 'avatar' }, { kind: 'avatar' }],
   ['social', load('/social'), load('/gameevent/7?room=34')],
-  ['speakerroom', load('/eventdashboard/7?evt=d'), load('/eventdashboard/7?evt=d')],
+  ['speakerroom', load('/eventdashboard/7?evt=d%20%26%20e'), load('/eventdashboard/7?evt=d%20%26%20e')],
   ['map', load('/gameevent/7?room=34'), load('/gameevent/7?room=34')],
 ])('from the page "%s" a user goes on', (page, afterLogin, afterSignUp) => {
   expect(nextStep('login', '/map', { ...shared, page })).toEqual(afterLogin);

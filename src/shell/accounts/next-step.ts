@@ -41,7 +41,7 @@ export function nextStep(after: 'login' | 'signup', path: string, shared: Shared
       return { kind: 'stay' };
     case 'dashboard':
     case 'speakerroom':
-      return replace(`/eventdashboard/${event}?evt=${dashboardEvent?.id ?? ''}`);
+      return replace(`/eventdashboard/${event}?evt=${encodeURIComponent(dashboardEvent?.id ?? '')}`);
     case 'social':
       if (after === 'login') return replace('/social');
   }

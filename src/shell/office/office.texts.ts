@@ -125,6 +125,11 @@ export const texts = addTexts({
     en: 'Your name and picture are up to date',
   },
   WORKER_PASS: { pt: 'Transferir da carteira', es: 'Transferir de la billetera', en: 'Send from the wallet' },
+  WORKER_GONE: {
+    pt: 'Esta pessoa não está mais na equipe.',
+    es: 'Esta persona ya no está en el equipo.',
+    en: 'They’re no longer on the team.',
+  },
   WORKER_REMOVE: { pt: 'Tirar da equipe', es: 'Quitar del equipo', en: 'Remove from the team' },
   WORKER_REMOVE_TEXT: {
     pt: 'A pessoa deixa de ser da empresa. A conta dela fica como está.',

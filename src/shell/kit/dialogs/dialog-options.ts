@@ -37,7 +37,7 @@ export interface DialogOptions {
 export interface DialogInput {
   name: string;
   label: string;
-  /** A `number` is answered with a point, however it was typed. */
+  /** A `number` is an amount, and answered with a point, however it was typed. */
   kind?: 'text' | 'password' | 'number' | 'area' | 'choice' | 'check';
   value?: string | boolean;
   placeholder?: string;

@@ -60,8 +60,8 @@ test('a dialog names the first field that is wrong, and answers with numbers how
     expect(dialog.wrong).toEqual(wrong);
   }
   expect(work).not.toHaveBeenCalled();
-  dialog.values['many'] = '12,5';
+  dialog.values['many'] = '1.200,5';
   await dialog.confirm();
-  expect(work).toHaveBeenCalledWith({ name: 'Ana', many: '12.5' });
-  expect(await dialog.answer).toMatchObject({ values: { many: '12.5' } });
+  expect(work).toHaveBeenCalledWith({ name: 'Ana', many: '1200.5' });
+  expect(await dialog.answer).toMatchObject({ values: { many: '1200.5' } });
 });

@@ -1,5 +1,5 @@
 import { sameValue } from '../../../model/merge';
-import { numberFrom } from '../../../model/typed-number';
+import { amountFrom } from '../../../model/typed-number';
 import type { DialogAnswer, DialogOptions, DialogValues, DialogWay } from './dialog-options';
 
 /** One dialog on the stack, from its opening to its answer. */
@@ -65,7 +65,7 @@ export class OpenDialog {
       const value = this.values[name]!;
       const isEmpty = value === false || String(value).trim() === '';
       if (isEmpty && required) return { name, why: 'KIT_MISSING' };
-      if (!isEmpty && kind === 'number' && Number.isNaN(numberFrom(String(value))))
+      if (!isEmpty && kind === 'number' && Number.isNaN(amountFrom(String(value))))
         return { name, why: 'KIT_NO_NUMBER' };
     }
     return undefined;
@@ -74,7 +74,7 @@ export class OpenDialog {
   private read(): DialogValues {
     const read = { ...this.values };
     for (const { name, kind } of this.options.inputs ?? [])
-      if (kind === 'number' && read[name]) read[name] = String(numberFrom(String(read[name])));
+      if (kind === 'number' && read[name]) read[name] = String(amountFrom(String(read[name])));
     return read;
   }
 }

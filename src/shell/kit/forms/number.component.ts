@@ -9,8 +9,8 @@ import { within } from './within';
 /**
  * A number, with the reader's comma or point; the arrows change it by a step. An emptied field goes back to what it held,
  * unless `optional` lets it hold nothing. What is beyond the limits becomes the nearest number that they allow. A `strict`
- * field, such as a price, says instead what is wrong, and holds NaN until that is put right. In a field for `money` a
- * thousand may be typed as "1.000".
+ * field, such as a price, says instead what is wrong, and holds NaN until that is put right. In a field for `money`,
+ * or for how many of something, a thousand may be typed as "1.000".
  */
 @Component({
   selector: 'kit-number',

@@ -98,9 +98,11 @@ export class EventFieldsComponent {
     () => formOf(this.event()),
   );
   protected readonly fields = computed(() => FIELDS.filter(({ isEvents }) => !isEvents || !this.activity()));
-  protected readonly form = computed(() =>
-    this.stored() ? this.typed.form() : newForm(this.event(), this.typed.changes()),
-  );
+  protected readonly form = computed(() => {
+    // Whoever may only read sees what is stored, whatever they once typed here.
+    if (!this.office.canEdit) return formOf(this.event());
+    return this.stored() ? this.typed.form() : newForm(this.event(), this.typed.changes());
+  });
   private readonly faults = signal<Faults>({});
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 

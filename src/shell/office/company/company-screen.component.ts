@@ -36,7 +36,7 @@ import { COMPANY_TEXTS, LABELS, LONG, type CompanyText } from './company-texts';
     } @else {
       <dl>
         @for (name of names; track name) {
-          @if (valueOf(name); as said) {
+          @if (office.company()?.[name]; as said) {
             <dt>{{ labels[name] | translate }}</dt>
             <dd>{{ said }}</dd>
           }

@@ -24,7 +24,7 @@ import { assign, dismiss, takeOn } from './staff';
     TranslateModule,
   ],
   template: `
-    <kit-modal #modal id="workerModal" width="24rem" [heading]="worker()?.full_name || uid()">
+    <kit-modal #modal id="workerModal" width="24rem" [heading]="worker()?.full_name || name()">
       @if (worker(); as person) {
         <div class="sheet-body">
           <kit-avatar size="6rem" [src]="person.profile_picture" [name]="person.full_name" />
@@ -61,6 +61,10 @@ import { assign, dismiss, takeOn } from './staff';
             <p>{{ groupKey() ?? 'WORKER_GROUP_NONE' | translate }}</p>
           }
         </div>
+      } @else {
+        <div class="sheet-body">
+          <p>{{ 'WORKER_GONE' | translate }}</p>
+        </div>
       }
     </kit-modal>
   `,
@@ -84,13 +88,16 @@ export class WorkerModalComponent {
   protected readonly wallet = inject(CompanyWallet);
   protected readonly assign = assign;
   protected readonly uid = signal('');
+  /** Whoever was removed meanwhile is still called so. */
+  protected readonly name = signal('');
   /** As the company has them now: others may change or remove them meanwhile. */
   protected readonly worker = computed(() => this.office.workerById().get(this.uid()));
   protected readonly groupKey = computed(() => groupOf(this.worker()?.kind));
   private readonly modal = viewChild.required(ModalComponent);
 
-  show({ uid }: CompanyWorker): void {
+  show({ uid, full_name }: CompanyWorker): void {
     this.uid.set(uid);
+    this.name.set(full_name || uid);
     this.modal().show();
   }
 

@@ -132,7 +132,12 @@ export class ChartComponent {
           incrs: [1, 2, 5, 7, 14, 30, 60],
           values: (_plot, marks) => marks.map(dayAt),
         },
-        { ...axis, label: yTitle, size: 44, values: (_plot, marks) => marks.map(String) },
+        {
+          ...axis,
+          label: yTitle,
+          size: 44,
+          values: (_plot, marks) => marks.map((mark) => mark.toLocaleString(this.texts.inUse)),
+        },
       ],
       series: [
         {},

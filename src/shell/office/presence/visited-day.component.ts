@@ -21,7 +21,7 @@ type Visitors = readonly (AgendaPerson & { hours: number })[] | undefined;
       <summary>
         {{ name() }}
         <b>
-          {{ visited().visitors.length }}
+          {{ visited().visitors.length | counted }}
           {{ (visited().visitors.length === 1 ? 'PRESENCE_PERSON' : 'PRESENCE_PEOPLE') | translate }}
         </b>
       </summary>

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { fileAddress, folders } from '../../../catalogue';
+import { documents, fileAddress, folders } from '../../../catalogue';
 import type { CompanyDocument } from '../../../model/company';
 import { newId } from '../../../model/ids';
 import { DEFAULT_WORLD } from '../../../model/platform';
+import { editsRoom } from '../../../model/rights';
 import { companyRoom, tableRoom, type RoomRecord } from '../../../model/room';
 import { timeNow } from '../../../model/time-now';
 import { connectedBackend } from '../../services/backend';
@@ -46,7 +47,7 @@ export class CompanyRooms {
     return this.confirmed(
       'ROOM_COPY',
       'ROOM_COPY_TEXT',
-      () => this.create(roomCopy(room)),
+      async () => this.create(await this.withPlace(roomCopy(room))),
       this.page.text('NO'),
     );
   }
@@ -108,6 +109,15 @@ export class CompanyRooms {
     });
     const place = { confirm: 'background', cancel: 'meetingBackground' }[by as string];
     if (place) await this.change(room, { textures: { ...room.textures, [place]: picture } });
+  }
+
+  /** Nobody puts a room into another one but those who run that: a copy of theirs stands by itself. */
+  private async withPlace({ father, ...room }: RoomRecord): Promise<RoomRecord> {
+    const { backend, state } = this.page;
+    if (!father) return room;
+    const isOwn = this.office.superCanEdit || this.office.rooms()?.some(({ id }) => id === father);
+    const around = isOwn ? undefined : await backend.records.read(documents.rooms().at(father));
+    return isOwn || editsRoom(state.instagramUser, { room: around }) ? { ...room, father } : room;
   }
 
   private async create(room: RoomRecord): Promise<RoomRecord> {

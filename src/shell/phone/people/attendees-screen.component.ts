@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { call } from '../../../backend/call';
 import { documents } from '../../../catalogue';
 import type { EventOnAppBean } from '../../../model/agenda';
@@ -85,12 +85,17 @@ export class AttendeesScreenComponent {
   protected readonly members = signal<readonly Someone[] | undefined>(undefined);
   protected readonly failed = signal(false);
   protected readonly search = signal('');
-  /** The world has more people than were read. */
+  /** There are more people than were read. */
   protected readonly goesOn = signal(false);
   protected readonly others = computed(() => this.members()?.filter(({ uid }) => uid !== this.phone.uid));
 
+  /** Who came to the event as well, and isn't named yet. */
+  private unnamed: readonly string[] = [];
+  private isReading = false;
+
   constructor() {
     void this.load();
+    inject(DestroyRef).onDestroy(() => (this.unnamed = []));
   }
 
   protected async load(): Promise<void> {
@@ -98,22 +103,29 @@ export class AttendeesScreenComponent {
     try {
       const event = await eventHere(this.phone.host);
       this.event.set(event);
-      const members = await (event ? this.cameTo(event) : this.read('', FEW));
+      if (event) this.unnamed = await call('getEventVisitors', { event: event.id });
+      const members = await (event ? this.nameSome() : this.read('', FEW));
       this.members.set(members);
-      this.goesOn.set(!event && members.length === FEW);
+      this.goesOn.set(event ? this.unnamed.length > 0 : members.length === FEW);
     } catch {
       this.failed.set(true);
     }
   }
 
   protected async readOn(): Promise<void> {
-    if (!this.goesOn()) return;
-    this.goesOn.set(false);
+    if (!this.goesOn() || this.isReading) return;
+    this.isReading = true;
     try {
-      this.members.set(await this.read('', MANY));
+      if (!this.event()) this.members.set(await this.read('', MANY));
+      while (this.unnamed.length) {
+        const more = await this.nameSome();
+        this.members.update((known = []) => [...known, ...more]);
+      }
     } catch {
       this.failed.set(true);
     }
+    this.isReading = false;
+    this.goesOn.set(false);
   }
 
   /** A large world is never read whole: the name is searched for where it is stored. */
@@ -134,12 +146,11 @@ export class AttendeesScreenComponent {
     void seeProfile(person, this.phone.host);
   }
 
-  private async cameTo({ id }: Pick<EventOnAppBean, 'id'>): Promise<Someone[]> {
-    const people = await knownAs(
-      await call('getEventVisitors', { event: id }),
-      String(this.phone.state.event?.id),
-      this.phone.host,
-    );
+  /** The next of those who came to the event: thousands at once would keep everybody waiting for the last. */
+  private async nameSome(): Promise<Someone[]> {
+    const world = String(this.phone.state.event?.id);
+    const people = await knownAs(this.unnamed.slice(0, FEW), world, this.phone.host);
+    this.unnamed = this.unnamed.slice(FEW);
     return people.map((person) => ({ ...person, full_name: readable(person.full_name) }));
   }
 

@@ -57,9 +57,19 @@ it.each<[what: string, file: Uint8Array]>([
   expect(() => readWorkbook(file)).toThrow(BadFile);
 });
 
-it.each<[what: string, text: string, found: object[]]>([
-  ['semicolons and quotes', 'a;b\r\n1;"two; ""2"""\r\n;\r\n3;', [{ a: '1', b: 'two; "2"' }, { a: '3' }]],
-  ['commas and a mark at the start', '\uFEFFa,b\n1,"x\ny"\n', [{ a: '1', b: 'x\ny' }]],
-])('plain text with %s is a sheet too', (_what, text, found) => {
-  expect(lines(readCsv(text))).toEqual(found);
+it.each<[what: string, file: Uint8Array, found: object[]]>([
+  [
+    'semicolons and quotes',
+    strToU8('a;b\r\n1;"two; ""2"""\r\n;\r\n3;'),
+    [{ a: '1', b: 'two; "2"' }, { a: '3' }],
+  ],
+  ['commas and a mark at the start', strToU8('\uFEFFa,b\n1,"x\ny"\n'), [{ a: '1', b: 'x\ny' }]],
+  ['one byte for each letter', strToU8('a;b\r\n1;Salão', true), [{ a: '1', b: 'Salão' }]],
+  [
+    'two bytes for each letter',
+    new Uint8Array(Uint16Array.from('\uFEFFa\tb\r\n1\tSalão', (letter) => letter.charCodeAt(0)).buffer),
+    [{ a: '1', b: 'Salão' }],
+  ],
+])('plain text with %s is a sheet too', (_what, file, found) => {
+  expect(lines(readCsv(file))).toEqual(found);
 });

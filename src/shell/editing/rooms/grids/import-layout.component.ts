@@ -74,9 +74,8 @@ export class ImportLayoutComponent {
     if (file.size > LARGEST) return this.refuse('SHEET_NOT_READ');
     try {
       const isText = /\.(csv|tsv|txt)$/i.test(file.name);
-      const sheet = isText
-        ? readCsv(await file.text())
-        : readWorkbook(new Uint8Array(await file.arrayBuffer()));
+      const bytes = new Uint8Array(await file.arrayBuffer());
+      const sheet = isText ? readCsv(bytes) : readWorkbook(bytes);
       const missing = missingColumns(sheet.columns);
       if (missing.length) return this.refuse('SHEET_OTHER', missing.join(', '));
       const lines = readLayout(sheet.lines);
