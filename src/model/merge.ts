@@ -19,17 +19,21 @@ export function copyOf<T>(value: T): T {
 
 /**
  * What a record holds after two people have changed it: `mine` and `theirs` both began as `before`. Each field and each
- * entry of a list goes to whoever changed it, and where both did to `mine`. What one took away stays away.
+ * entry of a list goes to whoever changed it, and where both did to `mine`, or to whom `first` names. What one took away
+ * stays away.
  */
-export function merge<T>(before: T | undefined, mine: T, theirs: T): T;
-export function merge(before: unknown, mine: unknown, theirs: unknown): unknown {
+export function merge<T>(before: T | undefined, mine: T, theirs: T, first?: First): T;
+export function merge(before: unknown, mine: unknown, theirs: unknown, first: First = 'mine'): unknown {
   if (sameValue(mine, before)) return theirs;
   if (sameValue(theirs, before)) return mine;
   if (Array.isArray(mine) && Array.isArray(theirs))
-    return mergeLists(Array.isArray(before) ? before : [], mine, theirs);
-  if (isFields(mine) && isFields(theirs)) return mergeFields(isFields(before) ? before : {}, mine, theirs);
-  return mine;
+    return mergeLists(Array.isArray(before) ? before : [], mine, theirs, first);
+  if (isFields(mine) && isFields(theirs))
+    return mergeFields(isFields(before) ? before : {}, mine, theirs, first);
+  return first === 'mine' ? mine : theirs;
 }
+
+type First = 'mine' | 'theirs';
 
 /** These make one value together: half of a place from one person and half from another is nobody's. */
 const TOGETHER = [
@@ -39,12 +43,13 @@ const TOGETHER = [
   ['lat', 'lng'],
 ];
 
-function mergeFields(before: Fields, mine: Fields, theirs: Fields): Fields {
-  const isMine = (key: string) => !sameValue(mine[key], before[key]);
-  const moved = TOGETHER.filter((keys) => keys.some(isMine)).flat();
+function mergeFields(before: Fields, mine: Fields, theirs: Fields, first: First): Fields {
+  const leading = first === 'mine' ? mine : theirs;
+  const isChanged = (key: string) => !sameValue(leading[key], before[key]);
+  const moved = TOGETHER.filter((keys) => keys.some(isChanged)).flat();
   const merged = [...keysOf(theirs, mine)].map((key) => [
     key,
-    moved.includes(key) ? mine[key] : merge(before[key], mine[key], theirs[key]),
+    moved.includes(key) ? leading[key] : merge(before[key], mine[key], theirs[key], first),
   ]);
   return Object.fromEntries(merged.filter(([, value]) => value !== undefined));
 }
@@ -52,12 +57,12 @@ function mergeFields(before: Fields, mine: Fields, theirs: Fields): Fields {
 /** A list's entries under the names by which they are known again in other states of the list. */
 type Named = Map<string, unknown>;
 
-function mergeLists(before: unknown[], mine: unknown[], theirs: unknown[]): unknown[] {
+function mergeLists(before: unknown[], mine: unknown[], theirs: unknown[], first: First): unknown[] {
   const [old, own, others] = nameEntries(before, mine, theirs);
   const [lead, rest] = keepsOrder(old, own) ? [others, own] : [own, others];
   return interleaved([...lead.keys()], rest.keys())
     .filter((name) => !old.has(name) || (own.has(name) && others.has(name)))
-    .map((name) => merge(old.get(name), own.get(name), others.get(name)));
+    .map((name) => merge(old.get(name), own.get(name), others.get(name), first));
 }
 
 /** The names in their order, each of the others behind the one that it follows. */

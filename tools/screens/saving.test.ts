@@ -11,6 +11,9 @@ import type { EventDocument } from '../../src/model/event';
 import type { ItemDocument } from '../../src/model/item';
 import type { Grounds } from '../../src/model/rights';
 import { CurrentWorld } from '../../src/shell/host/core/current-world';
+import type { Host } from '../../src/shell/host/core/host';
+import { editors } from '../../src/shell/host/core/steps';
+import { editLook, undoLook } from '../../src/shell/editing/rooms/edits';
 import { RoomDataComponent } from '../../src/shell/editing/rooms/data/room-data.component';
 import { RoomDesk } from '../../src/shell/editing/rooms/room-desk';
 import { ItemDesk } from '../../src/shell/editing/things/item-desk';
@@ -39,7 +42,8 @@ vi.mock('firebase/firestore', async () => {
 
 let sdk: Sdk;
 let world: Awaited<ReturnType<typeof smallWorld>>;
-const [ROOM, CUP] = [documents.rooms().at('1'), documents.roomItems('1').at('loose')];
+const CUP_ID = { objectId: 'loose' };
+const [ROOM, CUP] = [documents.rooms().at('1'), documents.roomItems('1').at(CUP_ID.objectId)];
 
 beforeAll(async () => {
   sdk = (await import('firebase/firestore')) as unknown as Sdk;
@@ -98,6 +102,7 @@ async function pageOf(uid: string) {
   const make = <T>(type: Type<T>) => runInInjectionContext(injector, () => new type());
   return {
     ...page,
+    host: host as unknown as Host,
     make,
     follow: () =>
       backend.rooms.follow(
@@ -126,6 +131,36 @@ test('two people change a thing at the same time, and each sees what the other d
     for (const desk of desks) expect(desk.item()).toMatchObject(both);
   });
   for (const desk of desks) desk.ngOnDestroy();
+});
+
+test('whoever takes a step back takes back only what nobody has changed since', async () => {
+  const { make, backend, host } = await pageOf('rita');
+  const { items, rooms } = (await pageOf('otto')).backend;
+  editors.push(() => undefined);
+  const desk = make(ItemDesk);
+  const before = (await backend.records.read(CUP))!;
+  desk.open(before);
+  const [hers, his, turned] = [1, 2, 3].map((x) => ({ x, y: x, z: 0 }));
+  desk.move({ position: { ...hers, x: 5 } });
+  // What is typed on is the same step.
+  desk.change({ position: hers });
+  desk.move({ rotation: turned });
+  await editLook(host, () => ({ characterScale: 2, tileSize: 2 }));
+  await desk.stored();
+
+  await items.change(documents.roomItems('1'), CUP_ID, { position: his });
+  await rooms.edit((await rooms.load('1'))!, () => ({ characterScale: 3 }));
+  for (let step = 0; step < 3; step++) await undoLook(host);
+  const cup = (await world.api.get(CUP.path))!;
+  expect([cup['position'], cup['rotation']]).toEqual([his, before.rotation]);
+  const room = (await world.api.get(ROOM.path))!;
+  expect([room['characterScale'], room['tileSize']]).toEqual([3, undefined]);
+
+  desk.move({ position: hers });
+  await undoLook(host);
+  expect(await world.api.get(CUP.path)).toMatchObject({ position: his });
+  desk.ngOnDestroy();
+  editors.pop();
 });
 
 test('whoever may no longer change a room keeps what they have typed, and saves it once they may again', async () => {

@@ -117,6 +117,19 @@ export class ItemStore {
     return changed !== undefined;
   }
 
+  /** Takes a change of single fields back, but for those that others have changed since. False when the item is gone. */
+  async takeBack(
+    place: Place,
+    item: ItemId,
+    { before, after }: Record<'before' | 'after', Partial<ItemDocument>>,
+  ): Promise<boolean> {
+    const changed = await this.records.edit<ItemDocument>(
+      this.at(place, item),
+      (fresh) => fresh && copyOf(merge<ItemDocument>(after, before, fresh, 'theirs')),
+    );
+    return changed !== undefined;
+  }
+
   /**
    * Takes a copy that came another way, as from the world page: what its holder changes from now on can be saved.
    */

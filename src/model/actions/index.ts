@@ -1,4 +1,4 @@
-export * from './empty-copy';
+export * from './actions-of-copy';
 export * from './menus';
 export * from './params';
 export * from './reach';

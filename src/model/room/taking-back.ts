@@ -14,7 +14,10 @@ export interface RoomEdit {
 /** The fields of a step as they are without it. What others have changed since stays. */
 export function takeBack({ before, after }: RoomEdit, stored: RoomRecord): Fields {
   const names = Object.keys(after) as (keyof RoomRecord)[];
-  const fields = names.map((name) => [name, merge<unknown>(after[name], before[name], stored[name])]);
+  const fields = names.map((name) => [
+    name,
+    merge<unknown>(after[name], before[name], stored[name], 'theirs'),
+  ]);
   // Who paints beside a rectangle may cut it up: painted tiles are known by their place.
   const grids = GRIDS.filter((grid) => grid in after).map((grid) => [
     grid,

@@ -2,7 +2,7 @@ import { actionKind } from '../../model/actions';
 import type { PositionDocument } from '../../model/position';
 import type { Client } from '../client/client';
 import type { WorldPart } from '../client/part';
-import { awaitThings, setAway } from './coming-and-going';
+import { awaitThings, reviseAway, setAway } from './away';
 import { Deeds } from './deeds';
 import { takeShellActions } from './from-shell';
 import { doAction, runOf } from './trigger';
@@ -20,6 +20,8 @@ export const actionsPart: WorldPart = {
     client.things.on('rebuilt', (away) => {
       for (const id of away) setAway(client, id, true);
     });
+    for (const event of ['added', 'changed', 'removed'] as const)
+      client.things.on(event, (record) => reviseAway(client, record));
     /** The room that stands, perhaps still without its things. */
     let standing: string | undefined;
     const begin = () => {

@@ -1,12 +1,9 @@
-import type { TriggerMap } from '../../model/actions';
-import type { ItemDocument } from '../../model/item';
-import { objectIds } from '../../model/actions/fields/read';
-import type { Client } from '../client/client';
+import { comeOrGo, setAway } from './away';
 import { complainOf } from './complain';
 import { defineAction, type ActionRun } from './registry';
 
 defineAction('addItens', ({ itens }, run) => {
-  const found = itens.filter((id) => setAway(run.client, id, false));
+  const found = comeOrGo(run, itens, false);
   if (found.length < itens.length)
     complainOf('addItens', run.target, 'some of its things are not in the room.');
   if (found.length) run.report('onSuccess');
@@ -14,7 +11,7 @@ defineAction('addItens', ({ itens }, run) => {
 
 defineAction('removeItens', ({ itens }, run) => {
   if (run.trigger === 'onHandClick') return shootDown(itens, run);
-  const found = itens.filter((id) => setAway(run.client, id, true));
+  const found = comeOrGo(run, itens, true);
   if (found.length < itens.length)
     complainOf('removeItens', run.target, 'some of its things are not in the room.');
   if (found.length) run.report('onSuccess');
@@ -30,42 +27,4 @@ function shootDown(itens: readonly string[], { client, aimedAt, report }: Action
   if (!objectId || !itens.includes(objectId) || far <= AT_HAND) return;
   setAway(client, objectId, true);
   if (itens.every((id) => client.things.find(id))) report('onSuccess');
-}
-
-/** Away, a thing is neither seen nor in the way, and does nothing. False when the room has no such thing. */
-export function setAway({ things, flat }: Client, objectId: string, isAway: boolean): boolean {
-  const thing = things.find(objectId);
-  if (!thing) return false;
-  if (thing.forceInvisible === isAway) return true;
-  thing.forceInvisible = isAway;
-  if (isAway) {
-    thing.hide();
-    flat?.walls.remove(thing);
-  } else {
-    thing.show();
-    // Whether it is seen from here is for the room to say.
-    things.put(thing.dbObject);
-  }
-  return true;
-}
-
-/** Things that only ever come: they aren't there yet when one enters. */
-export function awaitThings(client: Client): void {
-  const { background3d = [], backgroundPhoto = [] } = client.room;
-  const lists = [...client.things.records, ...background3d, ...backgroundPhoto].map(
-    ({ triggers }) => triggers,
-  );
-  const listed = (kind: string) => new Set(lists.flatMap((triggers) => idsIn(triggers as TriggerMap, kind)));
-  const leaves = listed('removeItens');
-  for (const id of listed('addItens')) if (!leaves.has(id)) setAway(client, id, true);
-}
-
-/** The things that a kind of action names, wherever it stands in the lists. */
-function idsIn(triggers: ItemDocument['triggers'] | TriggerMap, kind: string): string[] {
-  return Object.values(triggers ?? {}).flatMap((list) =>
-    (Array.isArray(list) ? list : []).flatMap((action) => [
-      ...(action?.kind?.startsWith(kind) ? objectIds(action.param?.itens) : []),
-      ...idsIn(action?.triggers, kind),
-    ]),
-  );
 }

@@ -8,6 +8,7 @@ import { defineNear, type NearAction } from './registry';
 
 const GLOW = '#ffc24d';
 const BRIGHT = 0.35;
+const POP = '/assets/sounds/pop.mp3';
 
 // Its name stands beside the pointer: that is so for everything that can be pointed at.
 defineNear('tooltip', () => ({ enter: () => undefined, leave: () => undefined }));
@@ -44,9 +45,9 @@ defineNear('shine', (param, _client, target) => {
 
 defineNear('sound', (param, client) => {
   const { url } = param as { url?: string };
-  const audio = safeUrl(mediaAddress(client.room, url, 'audios'));
-  const sound = audio ? new Audio(audio) : undefined;
-  return { enter: () => void sound?.play().catch(() => undefined), leave: () => sound?.pause() };
+  // Nobody is asked which sound it is: most have the platform's own.
+  const sound = new Audio(safeUrl(mediaAddress(client.room, url, 'audios')) ?? POP);
+  return { enter: () => void sound.play().catch(() => undefined), leave: () => sound.pause() };
 });
 
 function meshesOf(object: Object3D | null): Mesh[] {

@@ -64,6 +64,7 @@ export class RoomModels {
       texture.colorSpace = SRGBColorSpace;
       const { cols = 1, rows = 1 } = icon?.cols ? icon : sheet;
       if (cols * rows > 1) this.animators.add(new SheetAnimator(texture, cols, rows));
+      else await lighten(texture, url);
       return { texture, dimensions: icon?.dimensions };
     });
   }
@@ -98,6 +99,29 @@ export class RoomModels {
     this.models.clear();
     this.pictures.clear();
     this.animators.clear();
+  }
+}
+
+/** Pixels to a side: nobody sees more of them on a thing. */
+const SEEN = 2048;
+
+/** A photo as cameras take them would hold up the page until the graphics card has it: it is made smaller beside that. */
+async function lighten(texture: Texture<HTMLImageElement | ImageBitmap>, url: string): Promise<void> {
+  const { width, height } = texture.image;
+  const part = SEEN / Math.max(width, height);
+  if (part >= 1) return;
+  try {
+    const file = await (await fetch(url)).blob();
+    texture.image = await createImageBitmap(file, {
+      imageOrientation: 'flipY',
+      resizeWidth: Math.ceil(width * part),
+      resizeHeight: Math.ceil(height * part),
+      resizeQuality: 'high',
+    });
+    texture.flipY = false;
+  } catch (error) {
+    // Drawings have no size of their own, and are shown as they are.
+    console.warn('A large picture stays as it is.', url, error);
   }
 }
 

@@ -14,7 +14,7 @@ const LARGE = 8000;
 /** Milliseconds between two looks for more. What has not moved meanwhile is still. */
 const EVERY = 400;
 
-/** Each of them is looked at in every so many pictures. */
+/** Each of them is looked at in every so many pictures, but for those that are gone. */
 const TURNS = 3;
 
 /** Milliseconds that one may work, and then leaves to others. */
@@ -105,8 +105,10 @@ class StillThings {
       if (member && !stands(member)) this.free(member);
     }
     let turn = (this.turn += 1);
-    for (const member of this.members.values())
-      if ((turn += 1) % TURNS === 0 && looksOtherwise(member)) this.free(member);
+    for (const member of this.members.values()) {
+      turn += 1;
+      if (member.thing.destroyed || (turn % TURNS === 0 && looksOtherwise(member))) this.free(member);
+    }
     if (time - this.lookedAt < EVERY) return;
     this.lookedAt = time;
     this.gather();
@@ -207,7 +209,7 @@ const stands = ({ thing, object, place }: Member) => thing.model() === object &&
 
 /** A shine lies around what the pointer is on. */
 function looksOtherwise({ thing, object, parts }: Member): boolean {
-  if (thing.destroyed || !object.visible || (thing.children.length > 0 && carries(thing))) return true;
+  if (!object.visible || (thing.children.length > 0 && carries(thing))) return true;
   for (let i = 0; i < parts.length; i += 1) {
     const { mesh, material } = parts[i]!;
     if (mesh.material !== material || !mesh.visible || mesh.children.length > 0) return true;

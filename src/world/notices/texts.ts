@@ -220,6 +220,11 @@ const texts = {
     en: { title: 'This does not work in this kind of room.' },
     es: { title: 'Esto no funciona en este tipo de sala.' },
   },
+  notShown: {
+    pt: { title: 'A imagem ou o filme não abriu.' },
+    en: { title: 'The picture or film did not open.' },
+    es: { title: 'La imagen o la película no se abrió.' },
+  },
   noFigure: {
     pt: { title: 'Este modelo não é uma figura que se possa vestir.' },
     en: { title: 'This model is no figure that anybody could wear.' },

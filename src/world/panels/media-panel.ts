@@ -101,7 +101,7 @@ export class MediaPanel extends Panel {
     const image = new Image();
     image.crossOrigin = 'anonymous';
     image.addEventListener('load', () => this.sized(image.naturalWidth, image.naturalHeight));
-    image.addEventListener('error', () => this.close());
+    image.addEventListener('error', () => this.fail());
     image.src = address;
     return image;
   }
@@ -110,10 +110,16 @@ export class MediaPanel extends Panel {
     const video = document.createElement('video');
     Object.assign(video, { crossOrigin: 'anonymous', playsInline: true, src: address });
     video.addEventListener('loadedmetadata', () => this.sized(video.videoWidth, video.videoHeight));
-    video.addEventListener('error', () => video.hasAttribute('src') && this.close());
+    video.addEventListener('error', () => video.hasAttribute('src') && this.fail());
     this.media.began?.(video);
     video.play().catch(() => undefined);
     return video;
+  }
+
+  /** Its address leads nowhere any more. */
+  private fail(): void {
+    this.client.notices.toast('notShown');
+    this.close();
   }
 
   private sized(width: number, height: number): void {

@@ -55,13 +55,23 @@ test('a click beside the thing in edit puts another one there, worth nothing, an
   const { host, stored } = hostOf('ana');
   const first = {
     ...{ objectId: 'a', name: 'Chest', tokenId: 'gold', recipeId: 'r', position: { x: 1, y: 1 } },
-    triggers: { onClick: [{ kind: 'container', param: { isDB: true, objectId: 'a' } }] },
+    triggers: {
+      onClick: [
+        { kind: 'container', param: { isDB: true, objectId: 'a' } },
+        { kind: 'removeItens', param: { itens: ['a', 'b'] } },
+      ],
+    },
   };
   host.state.object = first;
   await addObject({ object: { position: { x: 6, y: 2, z: 0 }, room: '1' } }, host);
   expect(stored[0]).toMatchObject({ name: 'Chest', recipeId: '', position: { x: 6, y: 2 } });
-  // Nor does it open what the first one holds.
-  expect(stored[0]!.triggers).toEqual({ onClick: [{ kind: 'container', param: { isDB: true } }] });
+  // Nor does it open what the first one holds, or take that away.
+  expect(stored[0]!.triggers).toEqual({
+    onClick: [
+      { kind: 'container', param: { isDB: true } },
+      { kind: 'removeItens', param: { itens: [stored[0]!.objectId, 'b'] } },
+    ],
+  });
   expect(stored[0]!.objectId).not.toBe('a');
   expect(stored[0]!.tokenId).not.toBe('gold');
   expect(first.position).toEqual({ x: 1, y: 1 });

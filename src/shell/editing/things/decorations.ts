@@ -60,10 +60,12 @@ export async function putAnother(
 ): Promise<void> {
   if (!state.room || !editsHere(state)) return;
   const copy = like && structuredClone(itemOf(like).storedForm());
+  const objectId = newId();
+  const ids = new Map([[String(like?.objectId), objectId]]);
   const item = itemOf({
     ...copy,
-    ...(copy?.triggers && { triggers: actionsOfCopy(copy.triggers) }),
-    ...{ objectId: newId(), position, room: state.room.id, location: 'ground', quantity: 1, static: true },
+    ...(copy?.triggers && { triggers: actionsOfCopy(copy.triggers, ids) }),
+    ...{ objectId, position, room: state.room.id, location: 'ground', quantity: 1, static: true },
     // A copy looks the same and is worth nothing.
     ...{ recipeId: '', tokenId: '', owner: state.instagramUser!.uid },
     space: state.instagramUser!.space ?? 0,

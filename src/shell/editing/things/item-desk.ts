@@ -41,6 +41,8 @@ export class ItemDesk implements OnDestroy {
   private added?: string;
   /** As it was when it was closed. */
   private left?: ItemDocument | undefined;
+  /** Where the last step has put it. */
+  private moved: Partial<ItemDocument> = {};
   private timer?: ReturnType<typeof setTimeout>;
   private unwatch = () => {};
   private saving = 0;
@@ -66,6 +68,7 @@ export class ItemDesk implements OnDestroy {
   open(item: ItemDocument | ItemBean): void {
     this.close();
     this.missed = false;
+    this.moved = {};
     const { items, records } = this.host.backend;
     const isIt = ({ objectId }: Pick<ItemDocument, 'objectId'>) => objectId === item.objectId;
     // Whoever opens it again at once finds it as they left it, though that isn't stored yet.
@@ -108,14 +111,16 @@ export class ItemDesk implements OnDestroy {
     for (const [field, value] of Object.entries(patch) as [keyof ItemDocument, never][])
       if (value === undefined) delete item[field];
       else item[field] = value;
+    // Whoever goes on typing goes on with the same step.
+    for (const field of Object.keys(patch) as (keyof ItemDocument)[])
+      if (field in this.moved) this.moved[field] = patch[field] as never;
     this.changed();
   }
 
   /** Places it anew, as a step that can be taken back. */
   move(patch: Partial<ItemDocument>): void {
     const item = this.item();
-    if (item && this.mayEdit())
-      noteMove(this.state.room!.id, item, Object.keys(patch) as (keyof ItemDocument)[]);
+    if (item && this.mayEdit()) noteMove(this.state.room!.id, item, (this.moved = { ...patch }));
     this.change(patch);
   }
 

@@ -63,8 +63,9 @@ async function pose(
   const place = documents.roomItems(state.room!.id);
   const item = backend.items.present(place)?.find((one) => one.objectId === objectId);
   if (!item || !mayEdit(item, state)) return;
-  const isThere = await backend.items.change(place, item, { position, rotation, scale });
-  if (isThere && !byItself) noteMove(state.room!.id, item);
+  const now = { position, rotation, scale };
+  const isThere = await backend.items.change(place, item, now);
+  if (isThere && !byItself) noteMove(state.room!.id, item, now);
 }
 
 async function fit({ objectId, grip }: FromWorldMessage<'fitItem'>, { backend, state }: Host): Promise<void> {

@@ -20,6 +20,8 @@ test.each([
         present: () => [stored],
         change: async (_place: unknown, _item: unknown, changes: object) =>
           Boolean((stored = { ...stored, ...changes })),
+        takeBack: async (_place: unknown, _item: unknown, { before }: { before: object }) =>
+          Boolean((stored = { ...stored, ...before })),
       },
     },
   } as unknown as Host;
@@ -35,13 +37,18 @@ test('two steps back at once end where the first one began', async () => {
   const room = { id: 'hasty' };
   // What is asked for first is slow.
   const waits = [20, 0];
-  const change = async (_place: unknown, _item: unknown, changes: ItemDocument) => {
+  const takeBack = async (_place: unknown, _item: unknown, { before }: { before: ItemDocument }) => {
     await new Promise((resolve) => setTimeout(resolve, waits.shift()));
-    position = changes.position as typeof position;
+    position = before.position as typeof position;
   };
-  const host = { state: { room }, backend: { items: { change } } } as unknown as Host;
+  const host = { state: { room }, backend: { items: { takeBack } } } as unknown as Host;
   editors.push(() => undefined);
-  for (const x of [0, 1]) noteMove(room.id, { objectId: 'sofa', position: { x, y: 0, z: 0 } });
+  for (const x of [0, 1])
+    noteMove(
+      room.id,
+      { objectId: 'sofa', position: { x, y: 0, z: 0 } },
+      { position: { x: x + 1, y: 0, z: 0 } },
+    );
   await Promise.all([undoLook(host), undoLook(host)]);
   expect(position.x).toBe(0);
 });

@@ -34,14 +34,18 @@ export function noteRoomEdit(
   });
 }
 
-const MOVED: readonly (keyof ItemDocument)[] = ['position', 'rotation', 'scale', 'orientation', 'space'];
-
-/** Remembers where a thing stood that is moved while an editor is open. What else is changed in it stays. */
-export function noteMove(room: string, thing: ItemDocument, fields = MOVED): void {
+/**
+ * Remembers where a thing stood that is moved while an editor is open. `now` is where it was put: a place that others have
+ * given it since stays, and so does what else is changed in it.
+ */
+export function noteMove(room: string, thing: ItemDocument, now: Partial<ItemDocument>): void {
   if (!editors.length) return;
   const { objectId } = thing;
-  const before = Object.fromEntries(fields.map((field) => [field, thing[field]])) as Partial<ItemDocument>;
-  noteStep(room, ({ backend }) => backend.items.change(documents.roomItems(room), { objectId }, before));
+  const moved = Object.keys(now) as (keyof ItemDocument)[];
+  const before = Object.fromEntries(moved.map((field) => [field, thing[field]])) as Partial<ItemDocument>;
+  noteStep(room, ({ backend }) =>
+    backend.items.takeBack(documents.roomItems(room), { objectId }, { before, after: now }),
+  );
 }
 
 let undoing: Promise<unknown> = Promise.resolve();

@@ -91,7 +91,7 @@ export async function storePlace(
   const rest = isOwn ? { ...(scale && { scale }), home: undefined } : !stored?.home && home ? { home } : {};
   try {
     await backend.items.change(place, thing, { ...told, ...rest } as ItemDocument);
-    if (stored) noteMove(room.id, stored);
+    if (stored) noteMove(room.id, stored, { ...told, ...(isOwn && scale && { scale }) });
   } catch (error) {
     // The world has moved it already: it goes back to where it is for everybody else.
     if (stored) world.send('updateItem', { item: stored });

@@ -2,6 +2,13 @@ import { expect, test } from 'vitest';
 import type { RoomRecord } from '../../../model/room';
 import { roomCopy } from './room-copy';
 
+/** What it plays is in the room's own lists. What follows on it happens there too. */
+const bell = {
+  kind: 'audioShow',
+  param: { room: '1', url: 'texture-1' },
+  triggers: { onClose: [{ kind: 'addItensSecondAction', param: { room: '1', itens: ['a', 'lost'] } }] },
+};
+
 test('a copy shares nothing with its room, and what stands in it has ids of its own', () => {
   const room = {
     id: '1',
@@ -16,7 +23,13 @@ test('a copy shares nothing with its room, and what stands in it has ids of its 
         objectId: 'b',
         triggers: { onClick: [{ kind: 'container', param: { isDB: true, objectId: 'b', itens: [{}] } }] },
       },
-      { objectId: 'c' },
+      { objectId: 'c', triggers: { onClick: [{ kind: 'door', param: { roomToGo: '1', x: 1 } }, bell] } },
+    ],
+    backgroundPhoto: [
+      {
+        id: 1,
+        transitions: [{ idx: 2, triggers: { onClick: [{ kind: 'removeItens', param: { itens: ['c'] } }] } }],
+      },
     ],
   } as unknown as RoomRecord;
   const before = structuredClone(room);
@@ -31,6 +44,14 @@ test('a copy shares nothing with its room, and what stands in it has ids of its 
     triggers: { onClick: [{ kind: 'container', param: { isDB: true } }] },
   });
   expect(JSON.stringify(copy.roomObjects![1])).not.toContain('"b"');
+  // Nothing in it leads back into the first room, or does something there.
+  const [door, sound] = copy.roomObjects![2]!.triggers!.onClick!;
+  expect(door!.param).toEqual({ roomToGo: copy.id, x: 1 });
+  expect(sound!.param).toEqual({ room: copy.id, url: 'texture-1' });
+  expect(sound!.triggers!.onClose![0]!.param).toEqual({ room: copy.id, itens: [String(first), 'lost'] });
+  expect(copy.backgroundPhoto![0]!.transitions![0]!.triggers!.onClick![0]!.param).toEqual({
+    itens: [String(first + 2)],
+  });
   copy.textures!.background = 'b.png';
   expect(room).toEqual(before);
 });

@@ -75,11 +75,19 @@ async function readPacks(
   return found
     .flat()
     .map((pack) => inLanguage<MediaPack>(pack, language))
-    .map(({ id, name, recipes }) => ({
+    .map(({ id, name, recipes, wording }) => ({
       id,
       name,
-      furnishings: (recipes ?? []).map((document) => furnishingOf(id, recipeOf(document))),
+      furnishings: (recipes ?? []).map((document) =>
+        furnishingOf(id, recipeOf({ ...wordingOf(document.name, wording), ...document })),
+      ),
     }));
+}
+
+/** The pack's own words for a name: what stands in a room is called so in every reader's language. */
+function wordingOf(name = '', wording: MediaPack['wording'] = []): Pick<MediaPack, 'wording'> {
+  const said = wording.filter((words) => Object.values(words).includes(name));
+  return said.length ? { wording: said } : {};
 }
 
 async function readRecipes(host: Host): Promise<Shelf> {
