@@ -1,34 +1,17 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import type { NpcDialog } from '../../src/model/npc';
 import { DEFAULT_WORLD } from '../../src/model/platform';
-import type { Fields, Platform } from '../contracts';
-import { createAccounts } from '../accounts';
-import { createDocuments } from '../documents';
-import { documentRules } from '../rules/documents';
-import { openStore } from '../store';
+import type { Fields } from '../contracts';
 import { balanceOf, type Deal } from '../wealth';
 import { arrive, startHere } from './arrival';
 import { characterOf } from './character';
 import { choose } from './choice';
 import { inJournal, takeStep } from './steps';
 import { takeOver } from './take-over';
+import { documentsAlone } from './testing/documents-alone';
 
-const folder = mkdtempSync(join(tmpdir(), 'quests-'));
-const store = openStore(folder);
-const { api: documents, close } = createDocuments({
-  store,
-  accounts: createAccounts(store).api,
-  rules: documentRules,
-});
-const platform = { documents } as Platform;
-afterAll(async () => {
-  close();
-  await store.close();
-  rmSync(folder, { recursive: true });
-});
+const platform = documentsAlone('quests');
+const { documents } = platform;
 
 const npc = {
   id: 'mira',

@@ -1,3 +1,4 @@
+import type { Wording } from '../../src/model/texts/wording';
 import type { FieldValue, Fields, Json } from '../contracts';
 import { wordingOf } from './glossary';
 import type { Seed, SeedAccount } from './types';
@@ -23,7 +24,9 @@ export class Book implements Seed {
   document(path: string, record: object): void {
     if (this.documents.has(path)) throw new Error(`${path} is written twice.`);
     const fields = fieldsOf(record);
-    const wording = 'wording' in fields ? [] : wordingOf(fields);
+    const own = (fields['wording'] ?? []) as Wording[];
+    const said = new Set(own.flatMap((one) => Object.values(one)));
+    const wording = [...wordingOf(fields).filter(({ pt = '' }) => !said.has(pt)), ...own];
     this.documents.set(path, { ...fields, ...(wording.length && { wording: wording as Fields[] }) });
   }
 

@@ -6,6 +6,7 @@ import type { Line } from './characters/script';
  * so do the names of skills, by which recipes know them.
  */
 const lines: Line[] = [
+  ['Chave dourada', 'Llave dorada', 'Golden key'],
   ['Praça da Fonte', 'Plaza de la Fuente', 'Fountain Square'],
   ['Feito à mão', 'Hecho a mano', 'Made by hand'],
   // The beach.

@@ -4,6 +4,7 @@ import type { Book } from './book';
 import { action, putInto, saying, standing, type Put } from './items';
 import { putOnSale, type Ware } from './market';
 import { characterSpot } from './places';
+import { recipes } from './recipes';
 import { mat, npcItem, wayTo } from './room-items';
 import { place3D, rooms } from './rooms';
 import { modelOf, pictureOf } from './things';
@@ -16,7 +17,7 @@ const MUSIC = '/assets/sounds/market.mp3';
 const wares: Ware[] = [
   ['1709290000030', 'Milho na brasa', 'corn', 3, 40, 'Com sal, limão e dedos queimados.'],
   ['1709290000031', 'Pão da noite', 'croissant', 2, 40, 'Sai do forno quando a praça fecha.'],
-  ['1709290000032', 'Luz de papel', 'paper-light', 12, 15, 'Acende sozinha quando alguém chega.'],
+  [recipes.paperLight, 'Luz de papel', 'paper-light', 12, 15, 'Acende sozinha quando alguém chega.'],
 ];
 
 export function writeNightMarket(book: Book): void {

@@ -33,6 +33,7 @@ export const recipes = {
   ticket: '1709290000011',
   cinemaKey: '1709290000012',
   popcorn: '1709290000013',
+  paperLight: '1709290000032',
 } as const;
 
 const documents: RecipeDocument[] = [

@@ -3,7 +3,6 @@ import type { ItemDocument } from '../../src/model/item';
 import type { RoomRecord } from '../../src/model/room';
 import type { Book } from './book';
 import { furniture } from './furniture';
-import { wordingOf } from './glossary';
 import { hostAt } from './homes';
 import { action, putInto, soundsAt, written } from './items';
 import { placeFiles } from './places';
@@ -133,9 +132,7 @@ export function writeYards(book: Book): void {
     const [speaker, sound] = sounding;
     put({ ...standingAt(speaker), ...soundsAt(sound, 4) });
     const [note, text] = telling;
-    const { wording = [], ...paper } = standingAt(note);
-    const triggers = { onClick: [written(text)] };
-    put({ ...paper, triggers, wording: [...wording, ...wordingOf(triggers)] });
+    put({ ...standingAt(note), triggers: { onClick: [written(text)] } });
     const [id, x, y] = friend;
     put(hostAt(id, x - 0.5, y - 0.5));
     put(wayOut());

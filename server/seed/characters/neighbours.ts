@@ -1,4 +1,5 @@
 import { DEFAULT_WORLD } from '../../../src/model/platform';
+import { recipes } from '../recipes';
 import { tokens } from '../things';
 import { character } from './script';
 
@@ -62,10 +63,11 @@ export const jacinto = character('jacinto', ({ say, ask }) => ({
     ask(
       ['Como ganho a minha?', '¿Cómo gano el mío?', 'How do I get mine?'],
       [
-        'Volte amanhã. É só isso. Quase ninguém acredita que é tão fácil.',
-        'Vuelve mañana. Solo eso. Casi nadie cree que sea tan fácil.',
-        'Come back tomorrow. That’s all. Hardly anybody believes it’s that easy.',
+        'Assim: perguntando. Toma, está acesa. Volte amanhã e eu acendo outra. Quase ninguém acredita que é tão fácil.',
+        'Así: preguntando. Toma, está encendido. Vuelve mañana y enciendo otro. Casi nadie cree que sea tan fácil.',
+        'Like this: by asking. Here, it’s lit. Come back tomorrow and I’ll light another. Hardly anybody believes it’s that easy.',
       ],
+      { action: { id: 7, param: { item: recipes.paperLight, quantity: 1, periodicity: 1440 } } },
     ),
     ask(
       ['Por que uma delas sobe?', '¿Por qué uno de ellos sube?', 'Why is one of them going up?'],

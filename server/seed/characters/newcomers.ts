@@ -193,6 +193,26 @@ const KNOWN: [question: Line, answer: Line][] = [
     ],
   ],
   [
+    [
+      'Onde tem madeira, uma tábua de cedro?',
+      '¿Dónde hay madera, una tabla de cedro?',
+      'Where is there wood, a plank of cedar?',
+    ],
+    [
+      'Na oficina, empilhada na entrada. Pegue quantas quiser: árvore caída não falta.',
+      'En el taller, apilada en la entrada. Toma las que quieras: árboles caídos no faltan.',
+      'In the workshop, stacked by the door. Take as many as you like: trees keep falling.',
+    ],
+  ],
+  [
+    ['Onde tem um boné, um chapéu?', '¿Dónde hay una gorra, un sombrero?', 'Where is there a cap, a hat?'],
+    [
+      'Com a Gigi, no quiosque de sorvete. Ela tem sempre mais um.',
+      'Con Gigi, en el quiosco de helados. Siempre le queda una.',
+      'Ask Gigi at the ice cream kiosk. She always has one more.',
+    ],
+  ],
+  [
     ['Quem é a Dona Cida?', '¿Quién es Doña Cida?', 'Who is Dona Cida?'],
     [
       'A memória da praça, de avental. Se ela disser que perdeu alguma coisa, desconfie com carinho.',

@@ -186,8 +186,8 @@ export const gigi = character('gigi', ({ say, ask, back }) => ({
       {
         noBack: true,
         link: 'cap',
-        action: 'giveItem',
-        param: { onetime: true, id: recipes.hat, name: 'Boné da praça', where: 'head', quantity: 1 },
+        // Caps get lost, and the story can't do without one.
+        action: { id: 7, param: { item: recipes.hat, quantity: 1, periodicity: 60 } },
         until: { group: UMBRELLA_QUEST, job: 7 },
       },
     ),

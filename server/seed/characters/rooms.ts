@@ -1,7 +1,7 @@
 import { DEFAULT_WORLD } from '../../../src/model/platform';
 import { recipes } from '../recipes';
 import { rooms } from '../rooms';
-import { CHAIR_QUEST, STAFF_QUEST, UMBRELLA_QUEST } from '../story/ids';
+import { CHAIR_QUEST, KEY_QUEST, STAFF_QUEST, UMBRELLA_QUEST } from '../story/ids';
 import { pictureOf } from '../things';
 import { character } from './script';
 
@@ -42,9 +42,9 @@ export const sol = character('sol', ({ say, ask, back }) => ({
           ask(
             ['E o guarda-chuva, cadê?', '¿Y el paraguas, dónde está?', 'So where’s the umbrella?'],
             [
-              'Quebrou o cabo na última chuva. Isso é coisa para o Don Julián, na porta verde. Quer que eu te deixe lá?',
-              'Se le rompió el mango en la última lluvia. Eso es cosa de Don Julián, en la puerta verde. ¿Te dejo allí?',
-              'Its handle snapped in the last rain. That’s one for Don Julián, behind the green door. Want me to drop you there?',
+              'Se não está com a Dona Cida, está com o cabo quebrado. Aí é coisa para o Don Julián, na porta verde. Quer que eu te deixe lá?',
+              'Si no lo tiene Doña Cida, se le rompió el mango. Y eso es cosa de Don Julián, en la puerta verde. ¿Te dejo allí?',
+              'If Dona Cida hasn’t got it, its handle has snapped again. That’s one for Don Julián, behind the green door. Want me to drop you there?',
             ],
             {
               noBack: true,
@@ -205,9 +205,9 @@ export const julian = character('julian', ({ say, ask, back }) => ({
           job: 3,
           hands: true,
           fail: say(
-            'Isso aí é ar. Eu pedi cedro.',
-            'Eso es aire. Yo pedí cedro.',
-            'That is air. I asked for cedar.',
+            'Isso aí é ar. Eu pedi cedro. Está empilhado na entrada.',
+            'Eso es aire. Yo pedí cedro. Está apilado en la entrada.',
+            'That is air. I asked for cedar. It’s stacked by the door.',
           ),
         },
       },
@@ -357,6 +357,28 @@ export const tadeu = character('tadeu', ({ say, ask }) => ({
         '¡Sí! Tú miras debajo de las mesas, yo miro con cara de preocupado.',
         'Yes! You look under the tables, I’ll look worried.',
       ],
+      { writ: { writ: KEY_QUEST, job: 0 } },
+    ),
+    ask(
+      ['É esta aqui?', '¿Es esta?', 'Is it this one?'],
+      [
+        'É ela! Abre a caixa onde eu guardo as chaves. Vou pôr num lugar seguro. Pronto. … Você viu onde eu pus?',
+        '¡Es ella! Abre la caja donde guardo las llaves. La voy a poner en un lugar seguro. Listo. … ¿Viste dónde la puse?',
+        'That’s the one! It opens the box I keep my keys in. I’ll put it somewhere safe. There. … Did you see where I put it?',
+      ],
+      {
+        writTest: {
+          group: KEY_QUEST,
+          job: 1,
+          npc: 'tadeu',
+          last: true,
+          fail: say(
+            'Isso é a sua mão. A minha é dourada. A chave, digo.',
+            'Esa es tu mano. La mía es dorada. La llave, digo.',
+            'That’s your hand. Mine’s golden. My key, I mean.',
+          ),
+        },
+      },
     ),
   ],
 }));

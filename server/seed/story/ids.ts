@@ -1,7 +1,8 @@
-/** The quest of the yellow umbrella, and the things that know of it. */
+/** The quests, and the things that know of them. */
 export const UMBRELLA_QUEST = 'guarda-chuva';
 export const STAFF_QUEST = 'boas-vindas';
 export const CHAIR_QUEST = 'primera-silla';
+export const KEY_QUEST = 'chave-do-tadeu';
 
 export const things = {
   cup: '1709400000001',
@@ -12,6 +13,7 @@ export const things = {
   redBell: '1709400000006',
   stool: '1709400000007',
   umbrella: '1709400000008',
+  key: '1709400000009',
 } as const;
 
 /** The umbrella that everybody takes home. */

@@ -7,12 +7,13 @@ import { npcParam } from '../npcs';
 import { placeFiles } from '../places';
 import { rooms } from '../rooms';
 import { drawnOnTiles, itemToken, modelOf, pictureOf } from '../things';
-import { things, UMBRELLA_QUEST, UMBRELLA_RECIPE } from './ids';
+import { KEY_QUEST, things, UMBRELLA_QUEST, UMBRELLA_RECIPE } from './ids';
+import { keyQuest } from './key';
 import { remarks, stoolPlaces, umbrellaQuest } from './umbrella';
 
-/** The story of the yellow umbrella: its quest, the things that belong to it and those who only came for it. */
+/** The stories: their quests, the things that belong to them and those who only came for them. */
 export function writeStory(book: Book): void {
-  book.document(`writs/${UMBRELLA_QUEST}`, umbrellaQuest);
+  for (const quest of [umbrellaQuest, keyQuest]) book.document(`writs/${quest.group}`, quest);
   book.document(`eventRecipes/${DEFAULT_WORLD}/recipes/${UMBRELLA_RECIPE}`, umbrellaRecipe());
   const put = (room: string, fields: ItemDocument) => {
     const document = item(book, { room, location: 'ground', static: true, ...fields });
@@ -136,6 +137,13 @@ function seenFromAbove(put: Put): void {
     objectId: things.umbrella,
     name: 'Guarda-chuva amarelo',
     triggers: { onClick: [tells(5)] },
+  });
+  put(rooms.archive, {
+    ...tile(7, 7, 0.4),
+    objectId: things.key,
+    name: 'Chave dourada',
+    thumbnail: pictureOf('key'),
+    triggers: { onClick: [action('writAction', { kind: 'test', writ: KEY_QUEST, job: 0 })] },
   });
   const param = npcParam('ventania');
   put(rooms.board, {

@@ -2,9 +2,9 @@ import type { Language } from '../../../src/model/user';
 
 /** Words that tell a language from the other two and say nothing about the subject. */
 const SMALL: Record<Language, string> = {
-  pt: 'o a os as um uma e é do da dos das no na nos nas em para pra com que qual quais quem onde como quando quanto por não sim você vocês eu me meu minha seu sua isso isto aqui ali lá tem ter tá está estou são ser foi vai vou mais muito oi olá obrigado obrigada tudo bem bom boa ele ela mas ou se já faz fazer posso pode quero gosta sobre',
-  es: 'el la los las un una y es del al en para con qué que cuál cuáles quién dónde donde cómo como cuándo cuánto por no sí tú usted yo me mi tu su eso esto aquí ahí allá hay tiene tener está estoy son ser fue va voy más muy hola gracias todo bien bueno buena él ella pero o si ya hace hacer puedo puede quiero gusta sobre hacia eres',
-  en: 'the a an and is of in on at to for with that what which who where how when why by not yes you i me my your it this that here there has have are am was be do does did can could would go going more very hi hello thanks thank everything good he she but or if already want like about tell know whats whos im its dont',
+  pt: 'o a os as um uma e é do da dos das no na nos nas em para pra com que qual quais quem onde como quando quanto por não sim você vocês eu me meu minha seu sua isso isto aqui ali lá tem ter tá está estou são ser foi vai vou mais muito oi olá obrigado obrigada tudo bem bom boa ele ela mas ou se já faz fazer posso pode quero gosta sobre consigo conseguir',
+  es: 'el la los las un una y es del al en para con qué que cuál cuáles quién dónde donde cómo como cuándo cuánto por no sí tú usted yo me mi tu su eso esto aquí ahí allá hay tiene tener está estoy son ser fue va voy más muy hola gracias todo bien bueno buena él ella pero o si ya hace hacer puedo puede quiero gusta sobre hacia eres consigo conseguir',
+  en: 'the a an and is of in on at to for with that what which who where how when why by not yes you i me my your it this that here there has have are am was be do does did can could would go going more very hi hello thanks thank everything good he she but or if already want like about tell know whats whos im its dont get find',
 };
 
 const small = Object.fromEntries(

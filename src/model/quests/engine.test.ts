@@ -118,3 +118,11 @@ test('where only the first answer counts, a later one changes nothing', () => {
   expect(again).toMatchObject({ passed: false, news: [{ what: 'answered' }] });
   expect(again.quest!.jobs[0]!.completed).toBeFalsy();
 });
+
+test('a thing that was found says its words again when it is clicked, and at nothing else', () => {
+  const look = { now: 2, entity: 'a', onComplete: 'Still warm.' };
+  const found = testJob(quest('checkItem', { param: { itens: { a: '' } } }), 0, look).quest!;
+  const words = (trigger: string) => testJob(found, 0, { ...look, trigger }).news;
+  expect(words('onClick')).toMatchObject([{ what: 'comment', text: 'Still warm.' }]);
+  expect(words('onClose')).toEqual([]);
+});

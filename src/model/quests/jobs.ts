@@ -68,11 +68,16 @@ export const jobLogic: Record<JobKind, Logic> = {
         (seen.itensActed ??= []).push({ item: entity, action: trigger });
       else (seen.itensViewed ??= []).push(entity);
     },
-    test(job, { entity, onComplete }, tell) {
+    test(job, { entity, trigger, onComplete }, tell) {
       const wanted = job.param as (Looked & { itens?: Record<string, string> }) | undefined;
       const marks = wanted?.itens;
       if (marks && !Array.isArray(marks) && Object.keys(marks).length) {
-        if (entity && Object.hasOwn(marks, entity) && marks[entity] !== 'completed') {
+        // Whoever clicks it again hears it again.
+        if (
+          entity &&
+          Object.hasOwn(marks, entity) &&
+          (marks[entity] !== 'completed' || trigger === 'onClick')
+        ) {
           marks[entity] = 'completed';
           if (onComplete) tell({ what: 'comment', text: onComplete, right: true, points: 0 });
         }

@@ -9,8 +9,9 @@ vi.stubGlobal('document', { documentElement: { lang: 'pt' } });
 test.each([
   [{ what: 'wait', minutes: 5 }, 'NPC_WAIT_TEXT'],
   [{ what: 'hadIt' }, 'NPC_HAD_IT_TEXT'],
+  [{ what: 'empty' }, 'QUEST_EMPTY'],
 ])(
-  'who asks for a gift again (%j) hears so instead of the generous line, and only there',
+  'who asks for a gift and gets none (%j) hears why instead of the generous line, and only there',
   async (news, line) => {
     vi.mocked(call).mockResolvedValueOnce({ news: [news] });
     const ask = vi.fn();

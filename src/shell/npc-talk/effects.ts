@@ -1,6 +1,6 @@
 import { call } from '../../backend/call';
-import type { Happening } from '../../model/quests/news';
-import { pageLanguage, tellNews, waitFor, type TellHost } from '../host/quests/tell';
+import type { Happening, QuestNews } from '../../model/quests/news';
+import { pageLanguage, REFUSALS, tellNews, waitFor, type TellHost } from '../host/quests/tell';
 
 interface Chosen {
   npc: string;
@@ -23,18 +23,23 @@ export async function chooseNode(
     ...(company && { company }),
     ...(room && { room }),
   });
-  // Whoever asks again too early hears it from the character, instead of the generous line.
-  const early = news.line ? undefined : news.news.find(isEarly);
+  // Whoever gets nothing hears why from the character, instead of the generous line.
+  const refused = news.line ? undefined : news.news.find((one) => isRefusal(one, news));
   // The talk goes on behind whatever the user has to read.
-  void tellNews(host, { ...news, news: news.news.filter((one) => one !== early) }, over);
-  if (early) return refusalOf(early, host);
+  void tellNews(host, { ...news, news: news.news.filter((one) => one !== refused) }, over);
+  if (refused) return refusalOf(refused, host);
   // No guest is told to take what they don't get; only what a quest brings waits for them.
-  const isRefused = !news.quest && news.news.some(({ what }) => what === 'needsAccount');
-  return news.line ?? (isRefused ? host.text('NPC_ACCOUNT') : true);
+  const isGuest = !news.quest && news.news.some(({ what }) => what === 'needsAccount');
+  return news.line ?? (isGuest ? host.text('NPC_ACCOUNT') : true);
 }
 
-type Early = Extract<Happening, { what: 'wait' | 'hadIt' }>;
-const isEarly = (one: Happening): one is Early => one.what === 'wait' || one.what === 'hadIt';
+type Refusal = Extract<Happening, { what: 'wait' | 'hadIt' | 'empty' | 'missing' | 'away' }>;
 
-const refusalOf = (early: Early, { text }: TellHost): string =>
-  early.what === 'wait' ? waitFor(early.minutes, text) : text('NPC_HAD_IT_TEXT');
+const isRefusal = (one: Happening, { quest }: QuestNews): one is Refusal =>
+  one.what === 'wait' ||
+  one.what === 'hadIt' ||
+  // What a quest brings is told with the quest.
+  (!quest && (one.what === 'empty' || one.what === 'missing' || one.what === 'away'));
+
+const refusalOf = (one: Refusal, { text }: TellHost): string =>
+  one.what === 'wait' ? waitFor(one.minutes, text) : text(REFUSALS[one.what][1]);

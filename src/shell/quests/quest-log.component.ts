@@ -5,6 +5,7 @@ import { filled } from '../../model/entries';
 import type { QuestNews } from '../../model/quests/news';
 import type { JobDocument, QuestDocument } from '../../model/quests/records';
 import { CurrentWorld } from '../host/core/current-world';
+import { beginAgain } from '../host/quests/steps';
 import { fill, tellNews } from '../host/quests/tell';
 import { IconComponent } from '../kit/icon/icon.component';
 import { longList } from '../kit/lists/long-list';
@@ -102,15 +103,7 @@ export class QuestLogComponent {
 
   protected async restart({ group }: QuestDocument): Promise<void> {
     const { host } = this.current;
-    if (!host) return;
-    const { confirmed } = await host.dialogs.ask({
-      title: this.texts.instant('QUEST_AGAIN'),
-      text: this.texts.instant('QUEST_AGAIN_TEXT'),
-      confirm: this.texts.instant('QUEST_AGAIN'),
-      cancel: this.texts.instant('CANCEL'),
-    });
-    if (confirmed)
-      await this.do(() => call('questStep', { step: 'give', quest: group, job: 0, restart: true }));
+    if (host) await beginAgain(host, group);
     await this.opened();
   }
 

@@ -11,12 +11,6 @@ export const texts = addTexts({
   },
   QUESTS_DONE: { pt: 'Terminadas', es: 'Terminadas', en: 'Finished' },
   QUEST_STEPS: { pt: 'passo {now} de {all}', es: 'paso {now} de {all}', en: 'step {now} of {all}' },
-  QUEST_AGAIN: { pt: 'Começar de novo', es: 'Empezar de nuevo', en: 'Start over' },
-  QUEST_AGAIN_TEXT: {
-    pt: 'O que você já fez nesta missão volta ao começo.',
-    es: 'Lo que ya hiciste en esta misión vuelve al principio.',
-    en: 'What you’ve done for this quest goes back to the beginning.',
-  },
   QUEST_GONE_ROOM: {
     pt: 'O lugar deste passo não existe mais. Ele não pode ser feito.',
     es: 'El lugar de este paso ya no existe. No se puede hacer.',

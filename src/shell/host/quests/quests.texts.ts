@@ -12,6 +12,12 @@ export const texts = addTexts({
     es: 'Terminaste «{name}».',
     en: 'You’ve finished “{name}”.',
   },
+  QUEST_AGAIN: { pt: 'Começar de novo', es: 'Empezar de nuevo', en: 'Start over' },
+  QUEST_AGAIN_TEXT: {
+    pt: 'O que você já fez nesta missão volta ao começo.',
+    es: 'Lo que ya hiciste en esta misión vuelve al principio.',
+    en: 'What you’ve done for this quest goes back to the beginning.',
+  },
   QUEST_GOT: { pt: 'Você ganhou', es: 'Recibiste', en: 'You got' },
   QUEST_POINTS: { pt: '{mine} de {all} pontos', es: '{mine} de {all} puntos', en: '{mine} of {all} points' },
   QUEST_TICKS: { pt: 'Faltam escolhas', es: 'Revisa tus respuestas', en: 'Check your choices' },
@@ -21,9 +27,9 @@ export const texts = addTexts({
     en: 'Things to tick on the list: {count}.',
   },
   QUEST_WRONG: {
-    pt: 'Quase! Uma das marcadas não é verdade.',
-    es: '¡Casi! Una de las marcadas no es cierta.',
-    en: 'Close! Something you ticked isn’t right.',
+    pt: 'Quase! Reveja o que marcou e o que deixou em branco.',
+    es: '¡Casi! Revisa lo que marcaste y lo que dejaste en blanco.',
+    en: 'Close! Look again at what you ticked, and at what you didn’t.',
   },
   QUEST_ANSWERED: { pt: 'Tarefa já foi feita', es: 'La tarea ya está hecha', en: 'Already answered' },
   QUEST_ANSWERED_TEXT: {

@@ -15,6 +15,25 @@ export async function questStep(host: TellHost, step: Question<'questStep'>): Pr
   return news;
 }
 
+/** Whoever agrees does the quest from its first step, also one that was finished. */
+export async function beginAgain(host: TellHost, quest: string): Promise<void> {
+  const { dialogs, text, toasts } = host;
+  const again = text('QUEST_AGAIN');
+  const { confirmed } = await dialogs.ask({
+    title: again,
+    text: text('QUEST_AGAIN_TEXT'),
+    confirm: again,
+    cancel: text('CANCEL'),
+  });
+  if (!confirmed) return;
+  try {
+    await tellNews(host, await call('questStep', { step: 'give', quest, job: 0, restart: true }));
+  } catch (fault) {
+    console.error('The quest could not be begun again.', fault);
+    toasts.show(text('KIT_OFFLINE'), 'warning');
+  }
+}
+
 /** A quest, and one of its jobs, as older and newer records name them. */
 export function readStep(named: unknown): { quest: string; job: number | undefined } | undefined {
   if (typeof named === 'string') return named ? { quest: named, job: undefined } : undefined;

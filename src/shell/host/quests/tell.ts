@@ -134,7 +134,7 @@ async function tell(
   }
 }
 
-const REFUSALS = {
+export const REFUSALS = {
   hadIt: ['NPC_HAD_IT', 'NPC_HAD_IT_TEXT'],
   answered: ['QUEST_ANSWERED', 'QUEST_ANSWERED_TEXT'],
   notGiven: [undefined, 'QUEST_NOT_GIVEN'],

@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
 import { filled } from '../../../model/entries';
 import { isQuest, type JobDocument, type QuestDocument } from '../../../model/quests/records';
+import { beginAgain } from '../../host/quests/steps';
 import { RowComponent } from '../../kit/lists/row.component';
 import { longList } from '../../kit/lists/long-list';
 import { MoreBelowComponent } from '../../kit/lists/more-below.component';
@@ -61,6 +62,9 @@ const SHOWN = 12;
                 }
               }
             </ul>
+            <button type="button" class="text-button" (click)="again(quest)">
+              {{ 'QUEST_AGAIN' | translate }}
+            </button>
           </details>
         } @empty {
           <kit-empty
@@ -118,6 +122,10 @@ const SHOWN = 12;
     .done {
       opacity: 0.6;
     }
+
+    .text-button {
+      margin: 0 var(--gap-4) var(--gap-3);
+    }
   `,
 })
 export class WritScreenComponent {
@@ -136,6 +144,10 @@ export class WritScreenComponent {
     const mine = pointsOf(jobs.filter(({ completed }) => completed));
     const all = pointsOf(jobs);
     return { mine, all, part: all ? mine / all : 0 };
+  }
+
+  protected again({ group }: QuestDocument): Promise<void> {
+    return beginAgain(this.phone.host, group);
   }
 
   protected leadsOn({ kind, url }: JobDocument): boolean {
