@@ -28,6 +28,17 @@ export async function isThere(
   }
 }
 
+/** Whether somebody's last page in the room has closed only now: nobody has cleared their place away yet. */
+export async function hasJustLeft(
+  { realtime }: Pick<Platform, 'realtime'>,
+  uid: string,
+  room: string,
+): Promise<boolean> {
+  if (!isId(room)) return false;
+  const pages = await realtime.get(`${realtimePaths.attendance(room).path}/${uid}`);
+  return pages !== null && !isOpen(pages);
+}
+
 /** The rooms in which somebody has a page open. */
 export async function roomsWith({ realtime }: Pick<Platform, 'realtime'>, uid: string): Promise<string[]> {
   const rooms = (await realtime.get('attendance')) as Record<string, Record<string, Json>> | null;

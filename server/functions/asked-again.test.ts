@@ -1,7 +1,9 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { functions, projectOf, type FunctionName, type Question } from '../../src/catalogue';
 import { DEFAULT_WORLD, KEY_RECIPE } from '../../src/model/platform';
+import type { LedgerEntry, Movement } from '../../src/model/ledger';
 import type { Fields } from '../contracts';
+import { isHosted } from '../hostile/town';
 import { ticket, ticketedEvent } from '../standins/ticketing';
 import { pay, person, settle, world } from '../wealth';
 import { ledgerFaults } from '../wealth/audit';
@@ -155,7 +157,12 @@ const places = [
   ...new Set([...documents.keys()].map((path) => path.slice(0, path.lastIndexOf('/')))),
   ...['user-container/ben/itens', 'wallets', 'ledger', 'payments', 'contactList/ana/contacts'],
 ];
-const whole = () => Promise.all(places.map((place) => town.documents.list(place)));
+const whole = () =>
+  Promise.all([
+    ...places.map((place) => town.documents.list(place)),
+    // What the others are told.
+    town.realtime.get('user_notifications'),
+  ]);
 
 test.each(Object.keys(deeds) as (keyof typeof deeds)[])(
   '%s, asked again because the answer was lost, does nothing twice and answers the same',
@@ -185,3 +192,62 @@ test.each(Object.keys(deeds) as (keyof typeof deeds)[])(
     expect(await whole()).toEqual(after);
   },
 );
+
+/** Always the same, so that what fails once can be looked at. */
+let drawn = 1;
+function pick<T>(all: readonly T[]): T {
+  drawn = (drawn * 16_807) % 2_147_483_647;
+  return all[drawn % all.length]!;
+}
+
+/** The hosted store’s emulator takes its time. */
+const ROUNDS = isHosted ? 10 : 50;
+
+const kept = places.filter((place) => /(itens|container)$/.test(place));
+const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0);
+const listed = async (place: string) =>
+  [...(await town.documents.list(place))].map(([id, { quantity }]) => ({
+    ...{ id, place, pieces: Number(quantity) || 1 },
+  }));
+
+/** What worlds have made, less what was used up. */
+async function madeSoFar(): Promise<number> {
+  const entries = [...(await town.documents.list('ledger')).values()] as unknown as LedgerEntry[];
+  const moved = entries.flatMap(({ movements }) => movements).filter(({ name }) => name !== undefined);
+  const pieces = (which: (movement: Movement) => boolean) =>
+    sum(moved.filter(which).map(({ quantity }) => quantity));
+  return (
+    pieces(({ from, to }) => from.startsWith('event_') && kept.includes(to)) -
+    pieces(({ to }) => to === 'used')
+  );
+}
+
+test('whoever asks for what, in whatever order and how often, nothing is lost or doubled', async () => {
+  await town.enter('ben', '1');
+  const look = async () => (await Promise.all(kept.map(listed))).flat();
+  const count = async () => sum((await look()).map(({ pieces }) => pieces)) - (await madeSoFar());
+  const before = await count();
+  for (let round = 0; round < ROUNDS; round++) {
+    const there = await look();
+    const trades = [...(await town.documents.list('trades')).keys(), 'none'];
+    const ask = async (at: number) => {
+      const name = pick(Object.keys(deeds) as (keyof typeof deeds)[]);
+      const [as, to] = pick([['ana', 'ben'] as const, ['ben', 'ana'] as const]);
+      const own = there.filter(({ place }) => place.includes(as));
+      const { id: item = 'none' } = pick([there, own, own].filter(({ length }) => length).map(pick)) ?? {};
+      const fields = {
+        item,
+        to,
+        trade: pick(trades),
+        quantity: pick([1, 2, 5]),
+        things: [{ item, quantity: 2 }],
+      };
+      const known = Object.entries(fields).filter(([field]) => field in deeds[name]);
+      const body = { ...deeds[name], ...Object.fromEntries(known), request: `${round}-${at}` };
+      const send = () => town.ask(`/functions/${projectOf(name)}/${name}`, { as, body });
+      if (functions[name].method === 'POST') await Promise.all([send(), pick([true, false]) && send()]);
+    };
+    await Promise.all(Array.from({ length: 8 }, (_, at) => ask(at)));
+    expect(await count(), `after round ${round}`).toBe(before);
+  }
+});

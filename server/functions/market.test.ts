@@ -240,12 +240,29 @@ test('two people trade: nothing moves before the other agrees, and then both sid
     ask(uid, 'main/answerTrade', { trade, accept });
   expect((await answer('ana', dear)).status).toBe(409);
   expect((await answer('ben', fair)).status).toBe(409);
-  expect((await answer('rita', fair, false)).status).toBe(409);
+  expect((await answer('rita', fair, false)).status).toBe(404);
   expect([await has('ana'), await has('ana', 'cup')]).toEqual([money, cups]);
   const both = await Promise.all([answer('ana', fair), answer('ana', fair)]);
-  expect(both.map(({ status }) => status).sort()).toEqual([200, 409]);
+  expect(both.map(({ status }) => status).sort()).toEqual([200, 404]);
   expect([await has('ana'), await has('ana', 'cup')]).toEqual([money - 3, cups + 2]);
   expect((await ask('ana', 'main/tradesWith', { uid: 'ben' })).body).toMatchObject([{ id: dear }]);
+});
+
+test('whoever accepts what the other one no longer has is told so, and not that they lack it themselves', async () => {
+  const [money, things] = [await has('ben'), [{ item: 'mug', quantity: 1 }]];
+  await town.documents.set('user-container/ben/itens/mug', { objectId: 'mug', name: 'Mug', tokenId: 'mug' });
+  const offers = [
+    await ask('ben', 'main/offerTrade', { to: 'ana', things: [], price: -money }),
+    await ask('ben', 'main/offerTrade', { to: 'ana', things, price: 0 }),
+  ] as { body: { id: string } }[];
+  await settle(town.documents, { by: 'ben', reason: 'use' }, async (deal) => {
+    await pay(deal, person('ben'), world(DEFAULT_WORLD), 1);
+    await useUp(deal, bagOf('ben'), 'mug');
+  });
+  for (const { body } of offers)
+    expect((await ask('ana', 'main/answerTrade', { trade: body.id, accept: true })).body).toMatchObject({
+      reason: 'changed',
+    });
 });
 
 test('a card’s payment becomes money once, also when the first answer was lost', async () => {
@@ -273,6 +290,9 @@ test('a card’s payment becomes money once, also when the first answer was lost
   const [transaction] = await waiting();
   const convert = () => ask('rita', 'wallet/transactionToZintel', { transaction, kind: 'user' });
   await Promise.all([convert(), convert()]);
+  // Another time the server was ended before it had charged the card: nothing is to come.
+  const asked = { ...(await town.documents.get('payments/rita_r1')), state: 'asked' };
+  await town.documents.set('payments/rita_r2', asked);
   expect([await has('rita'), (await waiting()).length]).toEqual([10, 0]);
 });
 

@@ -110,7 +110,13 @@ test('who runs a room makes a master key of a blank one; its holder makes others
 
 test('work uses up its material and keeps the tools; what is missing is told, and nothing is taken', async () => {
   const box = { event: DEFAULT_WORLD, recipe: 'box' };
-  expect(await ask('ana', 'craftItem', { ...box, request: 'w1' })).toMatchObject({ made: 1 });
+  const takes = [
+    { id: 'plank', quantity: 2, use: true },
+    { id: 'saw', quantity: 1, use: false },
+  ];
+  // Whoever has seen another recipe is asked again.
+  await expect(ask('ana', 'craftItem', { ...box, takes: takes.slice(1) })).rejects.toThrow('newRecipe');
+  expect(await ask('ana', 'craftItem', { ...box, takes, request: 'w1' })).toMatchObject({ made: 1 });
   // The same wish once more: the answer came too late.
   expect(await ask('ana', 'craftItem', { ...box, request: 'w1' })).toMatchObject({ made: 1 });
   expect(await inside('user-container/ana')).toMatchObject({ plank: 1, saw: 1, box: 1 });
@@ -210,6 +216,16 @@ test('a company furnishes its rooms from its stock, and nobody else does', async
   expect(await inside('roomObjects/1')).not.toHaveProperty('chair');
   const left = await town.documents.list('company-container/bakery/itens');
   expect([...left.values()].reduce((sum, { quantity }) => sum + Number(quantity), 0)).toBe(3);
+});
+
+test('what somebody had in hand comes along when their page closes, and nothing else does', async () => {
+  await town.documents.set(...thing('roomObjects/1', 'kite', { owner: 'ana' }));
+  await town.documents.set(...thing('roomObjects/1', 'ball', { owner: 'rita' }));
+  await town.realtime.set('attendance/1/ana/page', false);
+  await expect(ask('ana', 'collectItem', { room: '1', item: 'ball' })).rejects.toThrow('away');
+  await ask('ana', 'collectItem', { room: '1', item: 'kite' });
+  expect(await inside('user-container/ana')).toMatchObject({ kite: 1 });
+  await town.enter('ana', '1');
 });
 
 test('things in rooms are given away by their owner, all or none', async () => {

@@ -16,12 +16,13 @@ const documents = new Map<string, Fields>([
   ['rooms/shed', {}],
   [ticketedEvent('party'), { name: 'Party', token: 'secret' }],
   [ticket('party', 'A1'), { name: 'Dalva', email: 'd@x.org' }],
+  [ticket('party', 'A3'), { name: 'Ciro', email: 'c@x.org' }],
   [ticket('party', 'A2'), { name: 'Nara', email: 'n@x.org', cancelled: true }],
 ]);
 
 let town: Town;
 beforeAll(async () => {
-  town = await openTown(people, documents);
+  town = await openTown([...people, 'eva'], documents);
 });
 afterAll(async () => {
   await town.close();
@@ -53,6 +54,20 @@ test.each([
   ['A1', 'shed', 401],
 ])('the ticket %s in the room %s: %i', async (number, room, status) => {
   expect((await enter('ben', number, room)).status).toBe(status);
+});
+
+test('the key that a guest’s ticket brings is in the account that they make', async () => {
+  const { body: session } = await town.ask('/functions/main/guestSession', { body: {} });
+  const path = '/identitytoolkit.googleapis.com/v1/accounts:signInWithCustomToken';
+  const { body } = await town.ask(path, { body: { ...(session as object), returnSecureToken: true } });
+  const { idToken: guest } = body as { idToken: string };
+  const question = new URLSearchParams({ eventId: 'party', ticketId: 'A3', room: 'hall' });
+  const headers = { Authorization: `Bearer ${guest}` };
+  await fetch(`${town.origin}/functions/main/makeSymplaCheckin?${question}`, { headers });
+  const keep = () => town.ask('/functions/main/keepGuestQuests', { as: 'eva', body: { guest } });
+  await Promise.all([keep(), keep()]);
+  const bag = await town.documents.list('user-container/eva/itens');
+  expect([...bag.values()].map(({ name, quantity }) => [name, quantity])).toEqual([['Backstage', 1]]);
 });
 
 test('nobody dresses the avatar of another', async () => {

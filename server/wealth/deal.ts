@@ -24,14 +24,23 @@ export interface Order {
  */
 export async function settle<T>(
   documents: Documents,
-  { by, reason, about = '', request, refused }: Order,
+  order: Order,
   work: (deal: Deal) => Promise<T>,
 ): Promise<T> {
+  return (await settleAnew(documents, order, work)).result;
+}
+
+/** The same, where others hear of it: who asks again tells nobody a second time. */
+export async function settleAnew<T>(
+  documents: Documents,
+  { by, reason, about = '', request, refused }: Order,
+  work: (deal: Deal) => Promise<T>,
+): Promise<{ result: T; isNew: boolean }> {
   const path = `ledger/${request ? `${by}_${request}` : `${newId()}_${randomUUID()}`}`;
   const ids = new Ids();
   return documents.step(async (step) => {
     const before = request && (await step.get(path));
-    if (before) return answered<T>(before as unknown as LedgerEntry, reason);
+    if (before) return { result: answered<T>(before as unknown as LedgerEntry, reason), isNew: false };
     if (refused) throw new Refusal(refused);
     const deal = new Deal(step, ids.again(), path.slice('ledger/'.length));
     const result = await work(deal);
@@ -46,7 +55,7 @@ export async function settle<T>(
     };
     deal.write();
     if (deal.movements.length || request) step.set(path, entry as unknown as Fields);
-    return result;
+    return { result, isNew: true };
   });
 }
 

@@ -1,5 +1,5 @@
 export { containerActionIn, insideOf, isContainer } from './containers';
-export { settle, type Deal, type Order } from './deal';
+export { settle, settleAnew, type Deal, type Order } from './deal';
 export { bringLooksAfter } from './looks';
 export { balanceOf, bank, pay, person, world, type Account } from './money';
 export { changeOne, thingIn, wear } from './pieces';

@@ -50,5 +50,13 @@ export function lessonOf(odds: Odds, skill: number, succeeded: boolean): number 
 /** Tokens of a skill that a lesson is worth. */
 export const LESSON = 0.1;
 
+/** What an attempt at a recipe takes and uses up, as whoever makes the attempt has agreed to it. */
+export const takenBy = ({ requisite }: Pick<RecipeBean, 'requisite'>) =>
+  requisite.map(({ id, quantity, use }) => ({
+    id: String(id),
+    quantity: Number(quantity) || 0,
+    use: Boolean(use),
+  }));
+
 /** A thing that a recipe takes is money where its token is its own id. */
 export const isMoney = ({ id, tokenId }: { id: string; tokenId: string }) => tokenId !== '' && tokenId === id;

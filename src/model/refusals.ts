@@ -7,6 +7,7 @@ export const refusals = {
   gone: 'Somebody else has just taken it.',
   soldOut: 'There are not that many left.',
   newPrice: 'The price has changed.',
+  newRecipe: 'This takes something else now.',
   wrongAmount: 'This is not an amount that can change hands.',
   tooMuch: 'A wallet cannot hold that much.',
   notYours: 'This belongs to somebody else.',

@@ -1,11 +1,12 @@
+import { isDeepStrictEqual } from 'node:util';
 import { documents, type Crafted, type Question } from '../../../src/catalogue';
 import type { ActionParam } from '../../../src/model/actions';
-import { chanceOf, DAY, HARVESTS, lessonOf, workAt, yieldOf } from '../../../src/model/crafting';
+import { chanceOf, DAY, HARVESTS, lessonOf, takenBy, workAt, yieldOf } from '../../../src/model/crafting';
 import type { ItemDocument } from '../../../src/model/item';
 import { worldOf } from '../../../src/model/rights';
 import { recipeOf, type RecipeBean, type RecipeDocument } from '../../../src/model/recipe';
 import { awayFrom, isInCompany } from '../../attendance';
-import { makeItem, pay, person, settle, world, type Deal } from '../../wealth';
+import { makeItem, pay, person, Refusal, settle, world, type Deal } from '../../wealth';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
 import { bagIn } from './things/bag';
@@ -23,13 +24,14 @@ interface Attempt {
 
 defineFunction('craftItem', async (question, { signedIn, platform }) => {
   const { uid } = signedIn();
-  const { event, request, at } = question;
+  const { event, request, at, takes } = question;
   const refused = at && (await awayFrom(platform, uid, at.room));
   const hasCompany = at && !refused && (await isInCompany(platform, uid, at.room));
   const luck = { making: Math.random() * 100, learning: Math.random() * 100 };
   const now = Date.now();
   return settle(platform.documents, { by: uid, reason: 'craft', request, refused }, async (deal) => {
     const { recipe, pause } = await findWork(deal, question);
+    if (takes && !isDeepStrictEqual(takes, takenBy(recipe))) throw new Refusal('newRecipe');
     // Nobody talks with themselves.
     if (recipe.kind === 'talkAward' && !hasCompany) return { made: 0 };
     const bag = await bagIn(deal, uid);

@@ -11,7 +11,9 @@ import { obstaclesOf } from '../../quests/obstacles';
 import { takeOver } from '../../quests/take-over';
 import { inJournal, takeStep } from '../../quests/steps';
 import { isThere } from '../../attendance';
+import { settle } from '../../wealth';
 import { defineFunction, type Call } from '../registry';
+import { handKeysOver } from './things/keys';
 
 /** Whether the caller is in the world: in the room that the page names, or else in the last one they went to. */
 async function isHere({ platform, read, signedIn }: Call, room?: string): Promise<boolean> {
@@ -63,7 +65,11 @@ defineFunction('questArrival', async (place, { platform, signedIn }) => {
 defineFunction('keepGuestQuests', async ({ guest: token }, { platform, signedIn }) => {
   const { uid } = signedIn();
   const before = await platform.accounts.callerOf({ headers: { authorization: `Bearer ${token}` } });
-  if (before?.guest) await takeOver(platform, before.uid, uid);
+  if (!before?.guest) return;
+  await takeOver(platform, before.uid, uid);
+  await settle(platform.documents, { by: uid, reason: 'gift' }, (deal) =>
+    handKeysOver(deal, before.uid, uid),
+  );
 });
 
 defineFunction('questTicks', async ({ quest, job, ticks, done, request }, call) => {

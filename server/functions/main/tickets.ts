@@ -5,9 +5,7 @@ import { checkIn, eventsOf, participantsOf, ticketedRoom } from '../../standins/
 import { HttpFault, machineOf } from '../../web/http';
 import { settle } from '../../wealth';
 import { defineFunction } from '../registry';
-import { giveKey } from './things/keys';
-import { worldOf } from '../../../src/model/rights';
-import type { RoomRecord } from '../../../src/model/room';
+import { giveKeyOf, oweKey } from './things/keys';
 
 /** Numbers are guessed as passwords are: a venue has one address for all who come to its door. */
 const guard = new SignInGuard();
@@ -33,14 +31,9 @@ async function takeTicket(
     : { token: asked.token ?? '', event: asked.eventId };
   return settle(platform.documents, { by: uid, reason: 'gift', about: event, request }, async (deal) => {
     const sold = await checkIn(deal, { token, event, number: asked.ticketId, uid });
-    const room = asked.room && !guest && (await deal.get(documents.rooms().at(asked.room).path));
-    if (room && room.key)
-      await giveKey(deal, uid, {
-        id: asked.room!,
-        key: String(room.key),
-        event: worldOf(room),
-        wording: room.wording as RoomRecord['wording'],
-      });
+    if (!asked.room) return sold;
+    if (guest) await oweKey(deal, uid, asked.room);
+    else await giveKeyOf(deal, uid, asked.room);
     return sold;
   });
 }

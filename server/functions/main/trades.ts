@@ -9,7 +9,17 @@ import type { Fields } from '../../contracts';
 import { tellPerson } from '../../notices';
 import { hasWorth } from '../../rules/documents/wealth';
 import { HttpFault } from '../../web/http';
-import { bagOf, balanceOf, moveItem, nature, pay, person, Refusal, settle, type Deal } from '../../wealth';
+import {
+  bagOf,
+  balanceOf,
+  moveItem,
+  nature,
+  pay,
+  person,
+  Refusal,
+  settleAnew,
+  type Deal,
+} from '../../wealth';
 import { unitsOf } from '../../wealth/amounts';
 import { defineFunction, type Call } from '../registry';
 import { bagIn } from './things/bag';
@@ -37,7 +47,7 @@ defineFunction('offerTrade', async ({ to, things, price, request }, call) => {
   const at = Date.now();
   const refused = made.tooMany(uid) ? 'tooOften' : undefined;
   made.count(uid);
-  const offer = await settle(
+  const { result: offer, isNew } = await settleAnew(
     platform.documents,
     { by: uid, reason: 'trade', request, refused },
     async (deal) => {
@@ -66,7 +76,7 @@ defineFunction('offerTrade', async ({ to, things, price, request }, call) => {
       return offered;
     },
   );
-  if (offer.id === id) await tell(call, uid, to, 'offered');
+  if (isNew) await tell(call, uid, to, 'offered');
   return offer;
 });
 
@@ -79,15 +89,18 @@ defineFunction('tradesWith', async ({ uid: other }, { signedIn, platform }) => {
 defineFunction('answerTrade', async ({ trade, accept, request }, call) => {
   const { uid } = call.signedIn();
   const order = { by: uid, reason: 'trade', request } as const;
-  const other = await settle(call.platform.documents, order, async (deal) => {
+  const { result, isNew } = await settleAnew(call.platform.documents, order, async (deal) => {
     const offer = (await deal.get(placeOf(trade))) as unknown as Kept | undefined;
-    if (!offer || (offer.to !== uid && offer.from !== uid)) throw new Refusal('gone');
+    if (!offer || (offer.to !== uid && offer.from !== uid))
+      throw new HttpFault(404, 'There is no such offer any more.');
     if (accept && offer.to !== uid) throw new Refusal('notYours');
     if (accept) await exchange(deal, offer);
     deal.remove(placeOf(trade));
-    return offer.from === uid ? '' : offer.from;
+    const isMine = offer.from === uid;
+    return { other: isMine ? offer.to : offer.from, isMine };
   });
-  if (other) await tell(call, uid, other, accept ? 'accepted' : 'declined');
+  const { other, isMine } = result;
+  if (isNew) await tell(call, uid, other, isMine ? 'withdrawn' : accept ? 'accepted' : 'declined');
 });
 
 async function exchange(deal: Deal, { from, to, things, natures, price }: Kept): Promise<void> {
@@ -96,11 +109,17 @@ async function exchange(deal: Deal, { from, to, things, natures, price }: Kept):
     // Something else may bear its id or its name by now.
     const thing = (await deal.get(`${bagOf(from).path}/${item}`)) as ItemDocument | undefined;
     if (thing && natureOf(thing) !== natures?.[at]) throw new Refusal('changed');
-    await moveItem(deal, bagOf(from), bag, item, quantity);
+    await asOffered(moveItem(deal, bagOf(from), bag, item, quantity));
   }
   if (price > 0) await pay(deal, person(to), person(from), price);
-  if (price < 0) await pay(deal, person(from), person(to), -price);
+  if (price < 0) await asOffered(pay(deal, person(from), person(to), -price));
 }
+
+/** Whoever made the offer may have less by now: whoever accepts it is not told that they lack something themselves. */
+const asOffered = (given: Promise<unknown>) =>
+  given.catch((fault: unknown) => {
+    throw fault instanceof Refusal ? new Refusal('changed') : fault;
+  });
 
 async function tell({ platform, read }: Call, from: string, to: string, link: string): Promise<void> {
   const sender = await read(documents.users().at(from));

@@ -4,6 +4,7 @@ import { HISTORY_PAGE, type LedgerEntry } from '../../../src/model/ledger';
 import { platform as known } from '../../../src/model/platform';
 import { shownName, type UserRecord } from '../../../src/model/user';
 import type { Comparison, Documents, Question } from '../../contracts';
+import { chargeOf } from '../../standins/card-provider';
 import { HttpFault } from '../../web/http';
 import { keepsWallet } from '../../wealth';
 import { amountOf } from '../../wealth/amounts';
@@ -39,9 +40,13 @@ defineFunction('getTransactions', async ({ before, ...wallet }, { caller, platfo
     }),
   );
   // What became of a payment is told by its movement. Those refused are nobody's business any more.
-  const waiting = ([...payments] as unknown as [string, Payment][])
-    .filter(([, { state }]) => state === 'asked' || state === 'paid')
-    .map(([id, payment]) => transactionOf(id, payment));
+  const waiting = [];
+  for (const [id, payment] of payments as Map<string, unknown> as Map<string, Payment>) {
+    const { state } = payment;
+    // Whatever stopped the server then, without a charge there is nothing to come.
+    const isCharged = state === 'asked' ? (await chargeOf(documents, id))?.approved : state === 'paid';
+    if (isCharged) waiting.push(transactionOf(id, payment));
+  }
   return [...waiting, ...moved].sort((a, b) => b.at - a.at).slice(0, HISTORY_PAGE);
 });
 

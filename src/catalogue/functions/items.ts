@@ -60,9 +60,15 @@ export const itemFunctions = {
   /** Makes what a thing is the beginning of out of it. */
   convertItem: post({ item: id, request }, json<ItemDocument>()),
 
-  /** Tries a recipe. Those that are worked at a thing in a room name it. */
+  /**
+   * Tries a recipe. Those that are worked at a thing in a room name it. `takes` is what the maker has seen that it takes:
+   * anything else is refused.
+   */
   craftItem: post(
-    { event: id, recipe: id, at: optional(record({ room: id, item: id })), request },
+    {
+      ...{ event: id, recipe: id, at: optional(record({ room: id, item: id })) },
+      ...{ takes: optional(list(record({ id: text, quantity: number, use: flag }))), request },
+    },
     json<Crafted>(),
   ),
 };

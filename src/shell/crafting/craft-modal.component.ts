@@ -9,12 +9,12 @@ import {
   viewChild,
 } from '@angular/core';
 import type { Crafted } from '../../catalogue';
-import { BEGINNER, chanceOf, isMoney, yieldOf } from '../../model/crafting';
+import { BEGINNER, chanceOf, isMoney, takenBy, yieldOf } from '../../model/crafting';
 import type { ItemDocument } from '../../model/item';
 import { recipeOf, type RecipeBean, type RecipeDocument } from '../../model/recipe';
 import { safeUrl } from '../../model/safe-url';
 import { skillList, type UserSkill } from '../../model/skills';
-import { knowRecipes } from '../services/recipes';
+import { knowRecipes, loadRecipes } from '../services/recipes';
 import { watchCarried } from '../services/carried';
 import { Page } from '../services/page';
 import { CurrentWorld } from '../host/core/current-world';
@@ -141,13 +141,29 @@ export class CraftModalComponent implements OnDestroy {
     this.result.set(undefined);
     this.working.set(true);
     try {
-      this.result.set(await work(recipe, { event, recipe: recipe.id }, host));
+      this.result.set(await work(recipe, { event, recipe: recipe.id, takes: takenBy(recipe) }, host));
+      // It may be another by now, or none.
+      if (!this.result()) await this.lookAgain(recipe);
     } finally {
       this.working.set(false);
     }
     // What was learnt counts from now on.
     this.skill.update((skill) => skill && { ...skill, value: this.result()?.learnt?.now ?? skill.value });
     void this.count();
+  }
+
+  private async lookAgain({ id }: RecipeBean): Promise<void> {
+    const { asked } = this;
+    const isRead = await loadRecipes(this.page).then(
+      () => true,
+      () => false,
+    );
+    if (!isRead || asked !== this.asked) return;
+    const { eventRecipes } = this.page.state;
+    this.recipes.update((before) =>
+      before?.flatMap((one) => eventRecipes.find((recipe) => recipe.id === one.id) ?? []),
+    );
+    this.chosen.set(this.recipes()?.find((recipe) => recipe.id === id));
   }
 
   /** The drawing page stands in a tab of its own: work goes on here meanwhile. */

@@ -122,6 +122,7 @@ export const texts = addTexts({
   NOTICE_GIFT: { pt: 'Deu um presente', es: 'Te hizo un regalo', en: 'Gave you a gift' },
   NOTICE_OFFERED: { pt: 'Fez uma oferta', es: 'Te hizo una oferta', en: 'Made you an offer' },
   NOTICE_ACCEPTED: { pt: 'Aceitou a sua oferta', es: 'Aceptó tu oferta', en: 'Accepted your offer' },
+  NOTICE_WITHDRAWN: { pt: 'Retirou a oferta', es: 'Retiró la oferta', en: 'Withdrew the offer' },
   NOTICE_DECLINED: { pt: 'Recusou a sua oferta', es: 'Rechazó tu oferta', en: 'Declined your offer' },
 
   CALL: { pt: 'Ligação', es: 'Llamada', en: 'Call' },

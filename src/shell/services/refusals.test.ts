@@ -14,3 +14,10 @@ test.each([
 ])('a screen has words of its own only where the server gives no reason: %s', (_, error, said) => {
   expect(refusalText(error, { text: (key) => key as string }, 'PROFILE_NOT_SAVED')).toBe(said);
 });
+
+test('whoever hears a no without a reason is not told that the server is away', () => {
+  const said = [403, 404, 429, 500].map((status) =>
+    refusalText(new CallRefused(status, 'No.'), { text: (key) => key as string }),
+  );
+  expect(said).toEqual(['REFUSED_notAllowed', 'REFUSED_missing', 'REFUSED_tooOften', 'REFUSED_unknown']);
+});

@@ -27,6 +27,11 @@ export const texts = addTexts({
     es: 'El precio cambió mientras mirabas. Revisa el nuevo antes de comprar.',
     en: 'The price changed while you were looking. Check the new one before you buy.',
   },
+  REFUSED_newRecipe: {
+    pt: 'A receita mudou enquanto você olhava. Confira o que ela pede agora.',
+    es: 'La receta cambió mientras mirabas. Revisa qué pide ahora.',
+    en: 'The recipe changed while you were looking. Check what it takes now.',
+  },
   REFUSED_wrongAmount: {
     pt: 'Essa quantidade não vale. Escreva um número maior que zero.',
     es: 'Esa cantidad no sirve. Escribe un número mayor que cero.',
@@ -98,6 +103,11 @@ export const texts = addTexts({
     es: 'No tienes permiso para cambiar esto. No se modificó nada.',
     en: 'You’re not allowed to change this. Nothing was changed.',
   },
+  REFUSED_missing: {
+    pt: 'Isso não existe mais.',
+    es: 'Esto ya no existe.',
+    en: 'This no longer exists.',
+  },
   REFUSED_unknown: {
     pt: 'Não deu para falar com o servidor. Tente de novo.',
     es: 'No pudimos comunicarnos con el servidor. Inténtalo de nuevo.',
@@ -118,8 +128,14 @@ declare module '../texts/keys' {
 export function refusalText(error: unknown, { text }: Pick<Page, 'text'>, otherwise?: TextKey): string {
   const reason = reasonOf(error);
   if (!reason && otherwise) return text(otherwise);
-  return text(`REFUSED_${reason ?? (isForbidden(error) ? 'notAllowed' : 'unknown')}`);
+  return text(`REFUSED_${reason ?? byStatus(error) ?? (isForbidden(error) ? 'notAllowed' : 'unknown')}`);
 }
+
+/** The server was there, and said no. */
+const STATUSES = { 401: 'notAllowed', 403: 'notAllowed', 404: 'missing', 429: 'tooOften' } as const;
+
+const byStatus = (error: unknown) =>
+  error instanceof CallRefused ? STATUSES[error.status as keyof typeof STATUSES] : undefined;
 
 /** The stores' own word for it. */
 const isForbidden = (error: unknown) =>

@@ -87,6 +87,7 @@ export const texts = addTexts({
   },
   TRADE_ACCEPTED: { pt: ' aceitou a sua oferta.', es: ' aceptó tu oferta.', en: ' accepted your offer.' },
   TRADE_DECLINED: { pt: ' recusou a sua oferta.', es: ' rechazó tu oferta.', en: ' declined your offer.' },
+  TRADE_WITHDRAWN: { pt: ' retirou a oferta.', es: ' retiró la oferta.', en: ' withdrew the offer.' },
   TRADE_SEE: { pt: 'Ver a oferta', es: 'Ver la oferta', en: 'See the offer' },
   TRADE_LATER: { pt: 'Depois', es: 'Después', en: 'Later' },
 });

@@ -61,6 +61,27 @@ export async function giveKey(
   return makeKeyOf(deal, world(event), await bagIn(deal, uid), made, id);
 }
 
+/** The same of a room as it is now; nothing where it has no lock. */
+export async function giveKeyOf(deal: Deal, uid: string, id: string): Promise<void> {
+  const room = (await deal.get(documents.rooms().at(id).path)) as Partial<RoomRecord> | undefined;
+  const { key, wording } = room ?? {};
+  if (key) await giveKey(deal, uid, { id, key: String(key), event: worldOf(room), wording });
+}
+
+/** Guests have no bag: their keys wait for the account that they make. */
+const owedTo = (guest: string) => `guestKeys/${guest}`;
+
+export async function oweKey(deal: Deal, guest: string, room: string): Promise<void> {
+  const { rooms = [] } = ((await deal.get(owedTo(guest))) ?? {}) as { rooms?: string[] };
+  deal.set(owedTo(guest), { rooms: [...rooms, room] });
+}
+
+export async function handKeysOver(deal: Deal, guest: string, uid: string): Promise<void> {
+  const { rooms = [] } = ((await deal.get(owedTo(guest))) ?? {}) as { rooms?: string[] };
+  for (const room of rooms) await giveKeyOf(deal, uid, room);
+  if (rooms.length) deal.remove(owedTo(guest));
+}
+
 async function keyRecipe(deal: Deal, event: string) {
   for (const each of new Set([event, DEFAULT_WORLD])) {
     const found = await deal.get(documents.recipes(each).at(KEY_RECIPE).path);

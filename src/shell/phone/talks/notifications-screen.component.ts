@@ -30,6 +30,7 @@ const requests: Record<string, { icon: IconName; told: TextKey }> = {
   gift: { icon: 'gift', told: 'NOTICE_GIFT' },
   'trade offered': { icon: 'exchange', told: 'NOTICE_OFFERED' },
   'trade accepted': { icon: 'exchange', told: 'NOTICE_ACCEPTED' },
+  'trade withdrawn': { icon: 'exchange', told: 'NOTICE_WITHDRAWN' },
   'trade declined': { icon: 'exchange', told: 'NOTICE_DECLINED' },
 };
 
