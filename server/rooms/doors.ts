@@ -29,14 +29,14 @@ export class Doors {
    * The room in whose conference somebody may take part, or false. Its conferences begin with its id. A call is
    * between the two whose ids it names; other conferences of no room are open.
    */
-  async admit(uid: string, conference: string): Promise<string | undefined | false> {
+  async admit(uid: string, conference: string): Promise<Room | undefined | false> {
     if (isCall(conference)) return isInCall(conference, uid) ? undefined : false;
     const room = await this.roomOf(conference);
     if (!room) return undefined;
     if (room.stored.isBanned(uid)) return false;
     if (!(await this.mayEnter(uid, room)) && !(await this.isLetIn(uid, room.id))) return false;
     this.remember(uid, room.id, LONGEST_STAY);
-    return room.id;
+    return room;
   }
 
   /** Somebody opens to somebody else. Whoever waits outside opens to nobody. */

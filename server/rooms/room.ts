@@ -39,12 +39,20 @@ export interface Watcher extends Listener {
   hear(command: Frame): void;
 }
 
+/** Somebody who takes part in the room's conversations. */
+export interface Talker {
+  readonly uid: string;
+  /** Ends that. */
+  dismiss(): void;
+}
+
 /** One room at work: its people, NPCs and balls, and the pages that see them. */
 export class Room {
   readonly users = new Map<string, UserBody>();
   readonly npcs = new Map<string, NpcBody>();
   readonly balls = new Map<string, BallBody>();
   readonly watchers = new Set<Watcher>();
+  readonly talkers = new Set<Talker>();
   readonly ground: Ground;
   private readonly engine = new Engine();
   private readonly stream: StreamSource;
@@ -107,7 +115,7 @@ export class Room {
   refresh(stored: StoredRoom): void {
     const { objects: before, record } = this.stored;
     this.stored = stored;
-    for (const watcher of this.watchers) if (stored.isBanned(watcher.uid)) watcher.dismiss();
+    for (const one of [...this.watchers, ...this.talkers]) if (stored.isBanned(one.uid)) one.dismiss();
     this.dropChanged(this.npcs, (nid) => [findNpc(before, nid), findNpc(stored.objects, nid)]);
     this.dropChanged(this.balls, (bid) => [findBall(before, bid), findBall(stored.objects, bid)]);
     this.replaceGround(stored.blocked);

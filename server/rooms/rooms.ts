@@ -76,7 +76,10 @@ export class Rooms {
         open.usedAt = now;
         this.awake |= 1 << open.turn;
         if (open.turn === this.beat) this.tickRoom(open, now);
-      } else if (now - open.usedAt > FORGOTTEN_AFTER) {
+      }
+      // Some only talk there, and hear as well when they are sent away.
+      else if (open.room.talkers.size > 0) open.usedAt = now;
+      else if (now - open.usedAt > FORGOTTEN_AFTER) {
         open.unfollow();
         this.rooms.delete(id);
       }

@@ -6,6 +6,7 @@ import { readJson } from '../fairness/many';
 import { bearing, type Backend } from './backend';
 import type { Doors } from './doors';
 import { RateLimit } from './rate-limit';
+import type { Room, Talker } from './room';
 
 /** Members connect only to those near them, so a conference holds everybody in a space of a room. */
 const MOST_MEMBERS = 500;
@@ -34,12 +35,12 @@ export class Signalling {
   }
 }
 
-class Connection {
+class Connection implements Talker {
   private readonly id = randomUUID();
   private readonly limit = new RateLimit(MESSAGES.perSecond, MESSAGES.burst, performance.now());
   private conference = '';
   /** Whose conference it is, if a room's. */
-  private room: string | undefined;
+  private room: Room | undefined;
   private caller: Caller | undefined;
   /** Messages wait while the backend is asked who sends them. */
   private asking = false;
@@ -67,6 +68,16 @@ class Connection {
   end(): void {
     this.gone = true;
     this.leave();
+  }
+
+  get uid(): string {
+    return this.caller!.uid;
+  }
+
+  /** Whoever is sent away from the room is heard there no more, whatever their page does. */
+  dismiss(): void {
+    this.leave();
+    this.refuse('locked');
   }
 
   private async identify(asked: Promise<Caller | undefined>): Promise<void> {
@@ -100,14 +111,15 @@ class Connection {
   leave(): void {
     const members = this.conferences.get(this.conference);
     if (!members?.delete(this)) return;
-    if (this.room) this.doors.remember(this.member.uid, this.room);
+    this.room?.talkers.delete(this);
+    if (this.room) this.doors.remember(this.uid, this.room.id);
     if (members.size === 0) this.conferences.delete(this.conference);
     for (const other of members) other.tell({ kind: 'left', member: this.member });
     this.conference = '';
   }
 
   private get member(): Member {
-    return { id: this.id, uid: this.caller!.uid };
+    return { id: this.id, uid: this.uid };
   }
 
   /** Joins unless the conference is a locked room's. */
@@ -115,7 +127,7 @@ class Connection {
     this.leave();
     this.asking = true;
     try {
-      const room = await this.doors.admit(this.member.uid, conference);
+      const room = await this.doors.admit(this.uid, conference);
       if (this.gone) return;
       if (room === false) return this.refuse('locked');
       this.room = room;
@@ -136,6 +148,7 @@ class Connection {
     for (const other of members) other.tell({ kind: 'came', member: this.member });
     this.conference = conference;
     this.conferences.set(conference, members.add(this));
+    this.room?.talkers.add(this);
   }
 
   private pass(to: string, data: unknown): void {

@@ -64,6 +64,44 @@ export function followEntries<T>(
   return askAgain((failed) => onChildAdded(entries, tell, failed), failed);
 }
 
+/** So many entries may overtake one that was written before them, on a slow line or while this page had none. */
+const LATE = 20;
+
+/** Tells the newest entry of a list, and from then on each one that comes, also after some that were written later. */
+export function awaitEntries<T>(
+  backend: Pick<Backend, 'realtime'>,
+  place: RealtimePath<Record<string, T>>,
+  told: (entry: T, key: string) => void,
+  failed: (error: Error) => void,
+): () => void {
+  const entries = query(realtimeRef(backend, place), limitToLast(LATE));
+  const tell = (found: DataSnapshot) => {
+    const entry = entryIn<T>(place, found);
+    if (entry !== null) told(entry, found.key!);
+  };
+  return askAgain((failed) => {
+    let there: DataSnapshot[] | undefined = [];
+    // What is older comes into view again when others are taken away.
+    const seen = new Set<string>();
+    let oldest = '';
+    const added = (found: DataSnapshot) => {
+      const key = found.key!;
+      if (there) there.push(found);
+      else if (key >= oldest && !seen.has(key)) tell(found);
+      seen.add(key);
+    };
+    // The store tells of the whole after all of its parts.
+    const complete = () => {
+      if (there?.length === LATE) oldest = there[0]!.key!;
+      const newest = there?.at(-1);
+      there = undefined;
+      if (newest) tell(newest);
+    };
+    const ends = [onChildAdded(entries, added, failed), onValue(entries, complete, { onlyOnce: true })];
+    return () => ends.forEach((end) => end());
+  }, failed);
+}
+
 /** One entry of a list; null where it says nothing that can be read. */
 export const entryIn = <T>({ path }: RealtimePath<unknown>, found: DataSnapshot): T | null =>
   valueOfToday(`${path}/${found.key}`, found.val() as T | null);

@@ -53,9 +53,10 @@ export interface FromWorldKinds {
   registerClick: { param: Nothing; distance: number; id: string };
 
   // Sound, picture and conference
-  audio: { muted: boolean };
+  /** The microphone was turned on or off. `elsewhere`: the user speaks on another page, or did last. */
+  audio: { muted: boolean; elsewhere?: boolean };
   /** The camera was turned on or off. */
-  video: { muted: boolean };
+  video: { muted: boolean; elsewhere?: boolean };
   /** How far the faces and pictures of those who talk reach into the world from its right edge, in pixels. */
   faces: { width: number };
   audioMuted: Nothing;
@@ -66,7 +67,8 @@ export interface FromWorldKinds {
   dominantSpeakerChanged: { param: '' };
   muteYoutube: Nothing;
   jitsiOff: Nothing;
-  userOnLocalConference: { param: { user: { uid: string; jid: string }; join: boolean } };
+  /** Who is in a conversation apart with the user: "me" begins and ends it. A call covers the world. */
+  userOnLocalConference: { param: { user: { uid: string; jid: string }; join: boolean; call?: boolean } };
   localConference: ActionForm<{ name: string }>;
   /** The room's conversation is locked, and nobody there has let the user in. */
   lockedOut: Nothing;

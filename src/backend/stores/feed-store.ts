@@ -20,6 +20,7 @@ import {
   addValue,
   changeValue,
   entryIn,
+  awaitEntries,
   followEntries,
   newKeyIn,
   readValue,
@@ -64,6 +65,15 @@ export class FeedStore {
     failed = reportTo(this.backend, FAULT),
   ): End {
     return followEntries(this.backend, place, told, failed, last);
+  }
+
+  /** Tells the newest entry with its key, and from then on every one that comes: nothing that people say is missed. */
+  hear<T>(
+    place: Entries<T>,
+    told: (entry: T, key: string) => void,
+    failed = reportTo(this.backend, FAULT),
+  ): End {
+    return awaitEntries(this.backend, place, told, failed);
   }
 
   /** The entries that stand before one, the oldest first: a long list is read page by page. */

@@ -64,20 +64,20 @@ test('whoever comes through a door into a locked room reads and writes there onc
   // From the last room, until this one stands.
   let admitted = true;
   const messageWriteToLocalPosition = vi.fn(async () => undefined);
-  const follow = vi.fn((_lines: unknown, _told: unknown, _last: unknown, refused: (error: Error) => void) => {
-    if (!admitted || follow.mock.calls.length === 1) setTimeout(() => refused(new Error('No.')));
+  const hear = vi.fn((_lines: unknown, _told: unknown, refused: (error: Error) => void) => {
+    if (!admitted || hear.mock.calls.length === 1) setTimeout(() => refused(new Error('No.')));
     return () => undefined;
   });
   const state = { room: { id: '1', locked: true }, instagramUser: { uid: 'ana', position: { x: 0, y: 0 } } };
-  const backend = { feeds: { follow }, messageWriteToLocalPosition };
+  const backend = { feeds: { hear }, messageWriteToLocalPosition };
   const room = new RoomChat({ state, backend, talk: { admitted: () => admitted } } as unknown as Host);
   room.start();
   admitted = false;
   vi.advanceTimersByTime(60_000);
   expect(room.say('Oi')).toBe(false);
-  follow.mockClear();
+  hear.mockClear();
   admitted = true;
   room.admit();
-  expect(follow).toHaveBeenCalledOnce();
+  expect(hear).toHaveBeenCalledOnce();
   expect(room.say('Oi')).toBe(true);
 });

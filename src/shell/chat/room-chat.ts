@@ -76,7 +76,7 @@ export class RoomChat {
       const timer = setTimeout(() => this.listen(tries - 1), AGAIN);
       this.end = () => clearTimeout(timer);
     };
-    this.end = this.host.backend.feeds.follow(lines, (line) => this.take(line), 1, refused);
+    this.end = this.host.backend.feeds.hear(lines, (line) => this.take(line), refused);
   }
 
   stop(): void {

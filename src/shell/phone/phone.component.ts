@@ -98,7 +98,7 @@ export class CellphoneModalComponent implements DoCheck, OnInit, OnDestroy {
   constructor() {
     effect(() => {
       const host = this.host();
-      const members = host.talk.members();
+      const members = host.talk.inCall() ? host.talk.members() : null;
       untracked(() => calls.heed(members, host));
     });
     effect(() => (this.state.cellCount = conversations.unread()));

@@ -7,11 +7,11 @@ export function talkApart(client: Client, objectId: string, muted: boolean): Nea
   const tell = (code: string) => client.postMessage('closeSpeech', { code, objectId });
   return {
     enter() {
-      client.talk?.enterLocal(muted ? null : { id: itemConference(client.room.id, objectId) });
+      client.talk?.enterLocal(muted ? null : { id: itemConference(client.room.id, objectId) }, objectId);
       tell(objectId);
     },
     leave() {
-      client.talk?.leaveLocal();
+      client.talk?.leaveLocal(objectId);
       tell('');
     },
   };

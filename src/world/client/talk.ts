@@ -36,10 +36,13 @@ export interface VoiceTalk extends Emitter<TalkEvents> {
   readonly localConference: boolean;
   /** Leaves the present conference and joins another. */
   initJitsi(room: ConferenceRoom, uid: string, name: string): void;
-  /** Goes into a conference of its own: a zone's, an item's, a private call's. With null into silence. */
-  enterLocal(room: ConferenceRoom | null): void;
-  /** Comes back to the people of the space. */
-  leaveLocal(): void;
+  /**
+   * Goes into a conference of its own: a zone's, or that of the thing or the call that `whose` names. With null into
+   * silence. A call comes first, and else whatever the user has come into last.
+   */
+  enterLocal(room: ConferenceRoom | null, whose?: string): void;
+  /** Comes back to the one that the user was in before, or to the people of the space. */
+  leaveLocal(whose?: string): void;
   /** Closes the microphone for a while; afterwards it is as it was before. */
   hold(held: boolean): void;
   /** How loud somebody is heard, 0 to 1. Cheap to repeat: call it whenever distances change. */

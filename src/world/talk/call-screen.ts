@@ -1,5 +1,5 @@
 import type { Notices } from '../notices/notices';
-import type { TalkService } from './talk-service';
+import { CALL, type TalkService } from './talk-service';
 
 /** A private call covers the world with everybody's pictures. Microphone and camera are the shell's buttons, as always. */
 export class CallScreen {
@@ -12,8 +12,8 @@ export class CallScreen {
   ) {
     this.hangUp.type = 'button';
     this.hangUp.id = 'hangupMeet';
-    this.hangUp.addEventListener('click', () => talk.leaveLocal());
-    talk.on('apart', (apart) => !apart && this.close());
+    this.hangUp.addEventListener('click', () => talk.leaveLocal(CALL));
+    talk.on('apart', () => talk.inCall || this.close());
   }
 
   open(): void {

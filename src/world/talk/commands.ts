@@ -1,7 +1,7 @@
 import type { Client } from '../client/client';
 import type { CallScreen } from './call-screen';
 import type { Circle } from './circle';
-import type { TalkService } from './talk-service';
+import { CALL, type TalkService } from './talk-service';
 
 /** Sound louder than this in the media popup closes the microphone, which would only repeat it. */
 const LOUD = 50;
@@ -20,7 +20,7 @@ export function takeTalkCommands(
     return Boolean(talk.api);
   };
   inbox.take('executeJitsiCommand', (_client, { params }) => {
-    if (params === 'hangup') return talk.leaveLocal();
+    if (params === 'hangup') return talk.leaveLocal(CALL);
     if (params === 'join') return talk.letIn(client.room.id);
     // Also between two rooms, where no conference is open.
     if (params === 'mute') return talk.mute();
@@ -37,16 +37,22 @@ export function takeTalkCommands(
   });
   inbox.take('volumeChanged', (_client, { uid, volume }) => circle.setOwnVolume(uid, volume));
   inbox.take('startVideoCall', (_client, { params }) => {
-    talk.enterLocal(params);
+    talk.enterLocal(params, CALL);
     screen.open();
   });
 }
 
 /** Tells the shell who is with the user in a conference of its own. */
 export function reportLocalMembers(client: Client, talk: TalkService, circle: Circle): void {
-  const tell = (uid: string, jid: string, join: boolean) =>
-    client.postMessage('userOnLocalConference', { param: { user: { uid, jid }, join } });
-  talk.on('apart', (apart) => tell('me', '', apart));
+  const tell = (uid: string, jid: string, join: boolean, call?: boolean) =>
+    client.postMessage('userOnLocalConference', { param: { user: { uid, jid }, join, call } });
+  let wasApart = false;
+  talk.on('apart', (apart) => {
+    // From one into the next.
+    if (wasApart) tell('me', '', false);
+    if (apart) tell('me', '', true, talk.inCall);
+    wasApart = apart;
+  });
   circle.on('came', ({ member }) => talk.localConference && tell(member.uid, member.id, true));
   circle.on('left', ({ member }) => talk.localConference && tell(member.uid, member.id, false));
 }

@@ -1,19 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { OwnMedia } from './own-media';
+import { plugIn, Track } from './testing';
 
 afterEach(() => {
   vi.unstubAllGlobals();
   vi.useRealTimers();
 });
-
-class Track extends EventTarget {
-  enabled = true;
-  readyState = 'live';
-
-  stop(): void {
-    this.readyState = 'ended';
-  }
-}
 
 test.each([
   ['before', true],
@@ -21,10 +13,7 @@ test.each([
 ])(
   'whoever unplugs a headset is heard by the next microphone, whether it ends %s the news',
   async (_when, first) => {
-    const devices = Object.assign(new EventTarget(), {
-      getUserMedia: () => Promise.resolve({ getTracks: () => [new Track()] }),
-    });
-    vi.stubGlobal('navigator', { mediaDevices: devices });
+    const devices = plugIn();
     const media = new OwnMedia();
     await media.turnOn('audio');
     const headset = media.tracks.audio as unknown as Track;

@@ -54,12 +54,13 @@ export class OwnMedia extends Emitter<{ changed: [kind: MediaKind]; gone: [kind:
     }
   }
 
-  turnOff(kind: MediaKind): void {
+  /** `back`: the device is given back. */
+  turnOff(kind: MediaKind, back = kind === 'video'): void {
     this.wanted[kind] = false;
     this.gone.delete(kind);
     const track = this.tracks[kind];
     if (track) track.enabled = false;
-    if (kind === 'video') this.close(kind);
+    if (back) this.close(kind);
     this.emit('changed', kind);
   }
 

@@ -11,6 +11,7 @@ import { Circle } from './circle';
 import { reportLocalMembers, takeTalkCommands } from './commands';
 import { canJitsi, spaceConference } from './conference-names';
 import { watchDevices } from './media-check';
+import { OneVoice } from './one-voice';
 import { OwnMedia } from './own-media';
 import { Signals } from './signals';
 import { TalkService } from './talk-service';
@@ -40,6 +41,7 @@ export const talkPart: WorldPart = {
       refused: (kind) => client.postMessage(kind === 'audio' ? 'audioUnavailable' : 'videoUnavailable'),
     });
     client.talk = talk;
+    const voice = new OneVoice(signals, media, () => client.uid);
     const { notices, people } = client;
     const self = () => notices.text('you');
     const tiles = new Tiles({
@@ -54,7 +56,9 @@ export const talkPart: WorldPart = {
     takeBroadcasts(client, circle, media);
     reportLocalMembers(client, talk, circle);
     watchDevices(client, media);
-    media.on('changed', (kind) => client.postMessage(kind, { muted: !media.isOn(kind) }));
+    media.on('changed', (kind) =>
+      client.postMessage(kind, { muted: !media.isOn(kind), elsewhere: voice.isElsewhere }),
+    );
     showCameraSign(client, media);
     keepWithSpace(client, talk);
     hearOthers(client, talk);

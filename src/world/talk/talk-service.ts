@@ -19,6 +19,10 @@ export interface TalkServiceOptions {
 /** So long somebody who was let in tries the door. */
 const PATIENCE = 15_000;
 
+/** Whose a conversation apart is: the floor's on which the user stands, or a call's. Things are named by their ids. */
+const FLOOR = 'floor';
+export const CALL = 'call';
+
 /** The conference that the user is in. There is at most one. */
 export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
   api: ConferenceApi | undefined;
@@ -26,6 +30,10 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
   /** The room in whose conversation the user may take part, also while it is locked. */
   letInto = '';
   private uid = '';
+  /** Every conversation apart that the user is in now, the latest last. In silence there is none to join. */
+  private readonly apart = new Map<string, ConferenceRoom | null>();
+  /** The one of them in which the user talks. */
+  private present: ConferenceRoom | null | undefined;
   private held = false;
   /** The microphone was open before the user came into silence. */
   private silenced = false;
@@ -42,6 +50,7 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
       // Whoever opened the door has told so, and the word may still be on its way.
       if (performance.now() < this.triesUntil) return signals.tryAgain();
       this.letInto = '';
+      circle.leave();
       this.emit('locked');
     });
     circle.on('speaking', (uid, speaks) => this.emit('speaking', uid, speaks));
@@ -55,6 +64,11 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
     return this.options.circle.together;
   }
 
+  /** Whoever is called talks with the caller alone, wherever they stand. */
+  get inCall(): boolean {
+    return this.apart.has(CALL);
+  }
+
   initJitsi({ id, jitsiServer }: ConferenceRoom, uid: string, name: string): void {
     const { circle, signals, server } = this.options;
     circle.name = name;
@@ -65,26 +79,34 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
     this.api = this.newApi();
     // Older rooms name servers of other services here.
     signals.join(/^wss?:/.test(jitsiServer ?? '') ? jitsiServer! : server(), id);
+    // A call has a microphone of its own: the silence around it goes on.
+    if (this.inCall) return;
     if (this.silenced) void this.turn('audio', true);
     this.silenced = false;
   }
 
-  enterLocal(room: ConferenceRoom | null): void {
-    const { circle, self } = this.options;
-    const { uid, name } = self();
-    circle.together = true;
-    if (room) this.initJitsi(room, uid, name);
-    else {
-      this.silenced ||= this.options.media.wanted.audio;
-      this.end();
-    }
-    this.emit('apart', true);
+  enterLocal(room: ConferenceRoom | null, whose = FLOOR): void {
+    if (!this.inCall) this.silenced ||= !room && this.options.media.wanted.audio;
+    this.apart.delete(whose);
+    this.apart.set(whose, room);
+    this.settle();
   }
 
-  leaveLocal(): void {
-    if (!this.localConference) return;
-    this.options.circle.together = false;
-    this.emit('apart', false);
+  leaveLocal(whose = FLOOR): void {
+    if (this.apart.delete(whose)) this.settle();
+  }
+
+  /** Goes where the user talks now: in a call, else where they have come last, else with the people of the space. */
+  private settle(): void {
+    const { apart, options } = this;
+    const present = apart.has(CALL) ? apart.get(CALL) : [...apart.values()].at(-1);
+    if (present === this.present) return;
+    this.present = present;
+    options.circle.together = present !== undefined;
+    const { uid, name } = options.self();
+    if (present) this.initJitsi(present, uid, name);
+    else if (present === null) this.end();
+    this.emit('apart', this.localConference);
   }
 
   letIn(room: string): void {
@@ -154,7 +176,8 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
   leaveRoom(): void {
     this.silenced = false;
     this.hangUp();
-    this.leaveLocal();
+    this.apart.clear();
+    this.settle();
   }
 
   private end(): void {

@@ -16,7 +16,7 @@ duringVisits((_visit, host) => {
   const { event } = host.state;
   if (!event?.id) return;
   const notices = realtimePaths.eventNotifications(event.id);
-  return host.backend.feeds.follow(notices, (notice, key) => takeEventNotice({ ...notice, key }, host), 1);
+  return host.backend.feeds.hear(notices, (notice, key) => takeEventNotice({ ...notice, key }, host));
 });
 
 export function takeEventNotice(notice: EventNotification & { key: string }, host: Host): void {

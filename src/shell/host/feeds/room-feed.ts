@@ -19,18 +19,14 @@ import { wordsOf } from './words';
 export const roomReactions = new Reactions('room');
 
 duringVisits(({ room }, host) =>
-  host.backend.feeds.follow(
-    realtimePaths.roomNotifications(room.id),
-    (record, key) => {
-      const notice = { ...(record as Notice), key };
-      if (notice.read) return;
-      host.backend
-        .readRoomNotification(room, notice)
-        .catch((error: unknown) => console.warn('The notification was not marked as read.', error));
-      void roomReactions.take(notice, host);
-    },
-    1,
-  ),
+  host.backend.feeds.hear(realtimePaths.roomNotifications(room.id), (record, key) => {
+    const notice = { ...(record as Notice), key };
+    if (notice.read) return;
+    host.backend
+      .readRoomNotification(room, notice)
+      .catch((error: unknown) => console.warn('The notification was not marked as read.', error));
+    void roomReactions.take(notice, host);
+  }),
 );
 
 /** Some requests name the one they are for; without a name they are for everybody. */

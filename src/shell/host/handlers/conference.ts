@@ -23,8 +23,9 @@ async function deviceMissing(
 handle('audioUnavailable', deviceMissing);
 handle('videoUnavailable', deviceMissing);
 
-handle('userOnLocalConference', ({ param: { user, join } }, { talk, state }) => {
+handle('userOnLocalConference', ({ param: { user, join, call } }, { talk, state }) => {
   const own = user.uid === 'me';
+  if (own) talk.inCall.set(join && call === true);
   if (join) talk.join(own ? { uid: state.instagramUser!.uid, jid: user.jid } : user);
   else talk.leave(own ? undefined : user.jid);
 });
@@ -34,9 +35,9 @@ handle('audioMuted', (_message, { talk, world }) => {
 });
 handle('videoMuted', (_message, { world }) => world.send('executeJitsiCommand', { params: 'toggleVideo' }));
 
-handle('audio', ({ muted }, { talk, presence }) => {
-  talk.heardAudio(muted);
-  presence?.patch({ a: muted ? PRESENCE.muted : PRESENCE.present });
+handle('audio', ({ muted, elsewhere }, { talk, presence }) => {
+  talk.heardAudio(muted, elsewhere);
+  presence?.patch({ a: talk.muted ? PRESENCE.muted : PRESENCE.present });
 });
 
 handle('video', ({ muted }, { talk }) => talk.heardVideo(muted));
@@ -53,7 +54,7 @@ export function closeSpeech(
   { talk, state, open, presence }: Pick<Host, 'talk' | 'state' | 'open' | 'presence'>,
 ): void {
   setActive(state, objectId, code);
-  talk.enterZone(code ? objectId : null);
+  const zone = talk.moveTo(objectId, Boolean(code));
   void open.open('chatReload');
-  presence?.patch({ s: code || '', it: { ...state.activeItens } });
+  presence?.patch({ s: code || zone, it: { ...state.activeItens } });
 }

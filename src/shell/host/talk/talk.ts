@@ -27,10 +27,13 @@ export class Talk {
   muted = false;
   /** Those in a conversation apart with the user; null outside of one. */
   readonly members = signal<readonly Member[] | null>(null);
+  /** A private call covers the world, and whatever is written about that. In a talk zone one sees where one is. */
+  readonly inCall = signal(false);
   /** A locked room's conversation is for those whom it lets in. */
   readonly admitted = signal(false);
   private readonly watchers = new Set<() => void>();
-  private zone: string | null = null;
+  /** The things to talk at in whose zones the user stands, the latest last. */
+  private zones: readonly string[] = [];
   /** What the user has chosen for every room. */
   private wants = tabStorage.getItem(KEY) === 'on';
   /** The microphone opens as soon as the room is open. */
@@ -49,11 +52,6 @@ export class Talk {
     private readonly world: WorldPort,
     private readonly state: Pick<AppDataService, 'localConference' | 'jitsiOn' | 'muted' | 'room'>,
   ) {}
-
-  /** A private call covers the world, and whatever is written about that. In a talk zone one sees where one is. */
-  inCall(): boolean {
-    return this.members() !== null && Array.isArray(this.state.localConference);
-  }
 
   toggleMicrophone(): void {
     this.lent = undefined;
@@ -107,8 +105,11 @@ export class Talk {
     this.speaksOnArrival = this.wants;
   }
 
-  /** The visit is over, and with it what was opened for this room alone. */
+  /** The visit is over, and with it every conversation apart and what was opened for this room alone. */
   leaveRoom(): void {
+    this.zones = [];
+    this.inCall.set(false);
+    this.leave();
     if (!this.wants) this.lendMicrophone(false);
   }
 
@@ -143,14 +144,15 @@ export class Talk {
     if (speaks) this.speak();
   }
 
-  heardAudio(muted: boolean): void {
+  /** Whoever speaks on another of their pages is not muted. */
+  heardAudio(muted: boolean, elsewhere = false): void {
     // The world page also tells of a microphone that nobody has touched: that is no choice of the user's.
     if (this.microphone() === muted && this.lent !== !muted) {
       this.lent = undefined;
       this.remember(!muted);
     }
     this.microphone.set(!muted);
-    this.muted = this.state.muted = muted;
+    this.muted = this.state.muted = muted && !elsewhere;
   }
 
   heardVideo(muted: boolean): void {
@@ -171,10 +173,11 @@ export class Talk {
     this.tell();
   }
 
-  /** The user has walked into the zone of a thing to talk at, or out of it. */
-  enterZone(item: string | null): void {
-    this.zone = item;
+  /** The user has walked into the zone of a thing to talk at, or out of it. Returns the one where they talk now. */
+  moveTo(item: string, isIn: boolean): string {
+    this.zones = [...this.zones.filter((one) => one !== item), ...(isIn ? [item] : [])];
     this.tell();
+    return this.zones.at(-1) ?? '';
   }
 
   private remember(speaks: boolean): void {
@@ -184,6 +187,6 @@ export class Talk {
   }
 
   private tell(): void {
-    this.state.localConference = this.zone ?? (this.members() as Member[] | null);
+    this.state.localConference = this.zones.at(-1) ?? (this.members() as Member[] | null);
   }
 }
