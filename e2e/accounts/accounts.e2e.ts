@@ -24,6 +24,22 @@ async function logOut(page: Page): Promise<void> {
   await Promise.all([page.waitForEvent('load'), sure.click()]);
 }
 
+/** On a busy computer the dialog still moves when somebody presses in it: it stands still for as long as that takes. */
+async function pressWhileItRises(page: Page): Promise<void> {
+  const slowly = await page.addStyleTag({ content: 'dialog.sheet[open] { animation-duration: 600s }' });
+  await click(page, 'Entrar ou criar conta');
+  const dialog = page.getByRole('dialog');
+  const rises = () => dialog.evaluate((sheet) => sheet.getAnimations().map(({ playState }) => playState));
+  const { x, y } = (await dialog.getByRole('button', { name: 'Criar conta' }).boundingBox())!;
+  expect(await rises()).toEqual(['running']);
+  await page.mouse.move(x + 5, y + 5);
+  await page.mouse.down();
+  expect(await rises()).toEqual(['paused']);
+  await page.mouse.up();
+  await expect.poll(rises).toEqual(['running']);
+  await slowly.evaluate((style) => (style as Element).remove());
+}
+
 test('who has forgotten the password gets a mail, sets a new one and is let in', async () => {
   const page = await visit(site);
   await click(page, 'Entrar ou criar conta');
@@ -49,8 +65,7 @@ test('who has forgotten the password gets a mail, sets a new one and is let in',
 
 test('a new account stays logged in on later pages, and logging out ends it', async () => {
   const page = await visit(site);
-  await click(page, 'Entrar ou criar conta');
-  await page.getByRole('dialog').getByRole('button', { name: 'Criar conta' }).click();
+  await pressWhileItRises(page);
   await page.getByLabel('Nome').fill('Rosa');
   const address = newAddress('rosa');
   await page.getByLabel('E-mail', { exact: true }).fill(address);

@@ -23,8 +23,10 @@ async function read(page: Page, panel: string): Promise<string> {
   for (const end = Date.now() + PATIENCE; Date.now() < end;) {
     before = now;
     await page.waitForTimeout(250);
+    // Asked first: what comes between the two questions would leave the text of what has turned until then.
+    const turns = await place.locator('.spinner:visible').count();
     now = (await place.innerText()).replace(/\d+:\d\d/g, '');
-    if (now && now === before && !(await place.locator('.spinner:visible').count())) return now;
+    if (now && now === before && !turns) return now;
   }
   throw new Error(`Something turns on and on: ${now}`);
 }

@@ -48,13 +48,15 @@ const callerWith = (headers: Record<string, string>) =>
   accounts.api.callerOf({ headers: { host: 'localhost:8000', ...headers } } as never);
 
 test('an account signs up, comes back under the same id and changes its name', async () => {
-  const { user } = await createUserWithEmailAndPassword(newBrowser(), 'Ana@Example.org', 'segredos');
+  const { user } = await createUserWithEmailAndPassword(newBrowser(), 'Ána@Example.org', 'segredos');
   expect(Number(user.uid)).toBeNaN();
   await updateProfile(user, { displayName: 'Ana' });
-  const again = await signInWithEmailAndPassword(newBrowser(), 'ana@example.org', 'segredos');
-  expect(again.user).toMatchObject({ uid: user.uid, displayName: 'Ana', email: 'ana@example.org' });
+  // Some keyboards write the accent as a character of its own.
+  const typed = 'ána@example.org'.normalize('NFD');
+  const again = await signInWithEmailAndPassword(newBrowser(), typed, 'segredos');
+  expect(again.user).toMatchObject({ uid: user.uid, displayName: 'Ana', email: 'ána@example.org' });
   const caller = accounts.api.verify(await again.user.getIdToken(true));
-  expect(caller).toEqual({ uid: user.uid, guest: false, email: 'ana@example.org' });
+  expect(caller).toEqual({ uid: user.uid, guest: false, email: 'ána@example.org' });
 });
 
 test('refusals come as the codes that the SDK knows', async () => {

@@ -24,7 +24,8 @@ const pick = (from: string) => from[randomInt(from.length)]!;
 export const newUid = () =>
   pick(letters) + Array.from({ length: 27 }, () => pick(`${letters}0123456789`)).join('');
 
-export const normalEmail = (email: string) => email.trim().toLowerCase();
+/** However it is typed: some keyboards write an accented letter as two characters. */
+export const normalEmail = (email: string) => email.trim().normalize().toLowerCase();
 
 /** The stored accounts, found by id and by e-mail. */
 export class AccountRecords {

@@ -3,10 +3,12 @@ import { platformBrowser } from '@angular/platform-browser';
 import { AppModule } from './app/app.module';
 import { environment } from './environment';
 import { guardSecondClicks } from './kit/second-click';
+import { holdStillWhilePressed } from './kit/steady-press';
 import { declareLanguage } from './services/declared-language';
 
 if (environment.production) enableProdMode();
 guardSecondClicks();
+holdStillWhilePressed();
 
 if (/^\/game(event)?(\/|$)/.test(location.pathname)) {
   // Else the browser sets about offering a translation of a page that will speak its user's language.

@@ -104,11 +104,11 @@ export class PaintModalComponent implements OnDestroy {
     const [thing, { host }] = [this.thing(), this.current];
     if (!thing || !host || !this.drawn() || this.saving()) return;
     this.saving.set(true);
+    const close = this.openers.closeLater('paintModal');
     try {
       const thumbnail = await this.upload(thing.objectId!);
       const colour = tintOf(this.colour(), this.strength());
-      if (await askServer(host, 'paintItem', { item: thing.objectId!, colour, thumbnail }))
-        this.openers.close('paintModal');
+      if (await askServer(host, 'paintItem', { item: thing.objectId!, colour, thumbnail })) close();
     } catch (error) {
       console.warn('The colour was not saved.', error);
       await host.dialogs.fail(refusalText(error, host, 'PAINT_FAILED'));

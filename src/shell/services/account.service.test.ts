@@ -2,10 +2,14 @@ import '@angular/compiler';
 import { Injector } from '@angular/core';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { UserRecord } from '../../model/user';
+import { Dialogs } from '../kit/dialogs/dialogs.service';
+import { TranslationService } from '../texts/translation.service';
 import { ACCOUNTS_BACKEND, AccountService } from './account.service';
 import { AppDataService } from './app-data.service';
 
 const ana: UserRecord = { uid: 'ana', full_name: 'Ana', room: '12', profile_picture: '/ana.png' };
+
+const ask = vi.fn(async () => ({ confirmed: false }));
 
 /** A page that opens while `signedIn` is the backend's account. */
 function openPage(signedIn: string | undefined) {
@@ -20,6 +24,8 @@ function openPage(signedIn: string | undefined) {
     providers: [
       { provide: AppDataService, useValue: new AppDataService() },
       { provide: ACCOUNTS_BACKEND, useValue: async () => backend },
+      { provide: Dialogs, useValue: { ask } },
+      { provide: TranslationService, useValue: { instant: String } },
       { provide: AccountService, deps: [] },
     ],
   });
@@ -57,6 +63,18 @@ test('the stored record counts only for the account that is signed in', async ()
   expect(accounts.loggedIn).toBe(false);
   localStorage.setItem('instagramUser', 'undefined');
   expect(await openPage('ana').accounts.restore()).toBeNull();
+});
+
+test('whose session has ended elsewhere hears of it once, and again after the next one', async () => {
+  openPage('ana').accounts.remember(ana);
+  ask.mockClear();
+  for (const times of [1, 1]) {
+    await openPage('-5').accounts.restore();
+    expect(ask).toHaveBeenCalledTimes(times);
+  }
+  openPage('ana').accounts.logIn(ana);
+  await openPage(undefined).accounts.restore();
+  expect(ask).toHaveBeenCalledTimes(2);
 });
 
 test('a guest who logs in stays where the guest stood on this page, and the stored copy keeps the account’s', async () => {

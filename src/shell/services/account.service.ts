@@ -9,6 +9,7 @@ import { adopt, originOf, settle } from '../../model/origin';
 import type { UserRecord } from '../../model/user';
 import { forgetTyped } from '../kit/forms/typed';
 import type { AccountsBackend } from './session/accounts-backend';
+import { sessionBegins, tellSessionEnded } from './session/ended';
 import { storedRecord } from './session/stored-record';
 import { LANGUAGE_KEY } from './declared-language';
 import { NO_FULL_SCREEN } from './site-language';
@@ -33,6 +34,7 @@ export const ACCOUNTS_BACKEND = new InjectionToken<() => Promise<AccountsBackend
 export class AccountService {
   private readonly appData = inject(AppDataService);
   private readonly open = inject(ACCOUNTS_BACKEND);
+  private readonly injector = inject(Injector);
   private opening?: Promise<AccountsBackend>;
   /** Left by another page. Whether it counts is known after `restore`. */
   private left = storedRecord.read();
@@ -55,7 +57,10 @@ export class AccountService {
     try {
       if (!record) return null;
       const backend = await this.backend();
-      if ((await backend.current()) !== record.uid) return null;
+      if ((await backend.current()) !== record.uid) {
+        void tellSessionEnded(record, this.injector);
+        return null;
+      }
       this.take(record);
       return record;
     } finally {
@@ -148,6 +153,7 @@ export class AccountService {
   /** Makes the record the logged-in user's: here and for the pages to come. */
   remember(record: UserRecord): void {
     storedRecord.write(record);
+    sessionBegins();
     this.take(record);
   }
 

@@ -11,6 +11,17 @@ export default addTexts({
     es: 'Vale para todas las pestañas de este navegador.',
     en: 'This goes for every tab of this browser.',
   },
+  SESSION_ENDED: {
+    pt: 'Sua sessão terminou',
+    es: 'Tu sesión terminó',
+    en: 'Your session has ended',
+  },
+  SESSION_ENDED_TEXT: {
+    pt: 'Entre de novo para continuar com a sua conta.',
+    es: 'Entra de nuevo para seguir con tu cuenta.',
+    en: 'Log in again to go on with your account.',
+  },
+  SESSION_RETURN: { pt: 'Entrar de novo', es: 'Entrar de nuevo', en: 'Log in again' },
   ACCOUNT_ELSEWHERE: {
     pt: 'Sua conta entrou em outro lugar',
     es: 'Tu cuenta entró en otro lugar',

@@ -54,26 +54,27 @@ export class PayTerrainModalComponent implements OnDestroy {
     const card = this.missing() ? this.form()?.read() : undefined;
     if (!terrain || this.processing || (this.missing() && !card)) return;
     this.processing = true;
+    const close = this.page.open.closeLater('payTerrainModal');
     try {
       if (card) {
         const outcome = await this.topUp.with(card, this.quantity());
         // The card was charged: its money is fetched from the wallet first, and not paid here a second time.
-        if (outcome === 'waits') this.page.open.close('payTerrainModal');
+        if (outcome === 'waits') close();
         if (outcome !== 'arrived') return;
       }
       await this.count();
-      await this.buy(terrain);
+      await this.buy(terrain, close);
     } finally {
       this.processing = false;
     }
   }
 
-  private async buy({ id: plot, price }: MapPoint): Promise<void> {
-    const { dialogs, open, state, text } = this.page;
+  private async buy({ id: plot, price }: MapPoint, close: () => void): Promise<void> {
+    const { dialogs, state, text } = this.page;
     const event = String(state.event?.id);
     try {
       const { room } = await call('buyPlot', { event, plot, price });
-      open.close('payTerrainModal');
+      close();
       await dialogs.ask({
         title: text('SUCCESS'),
         text: text('PURCHASE_TERRAIN_MODAL_09'),
@@ -83,7 +84,7 @@ export class PayTerrainModalComponent implements OnDestroy {
     } catch (error) {
       const reason = reasonOf(error);
       // Somebody was quicker: there is nothing left to pay for.
-      if (reason === 'taken') open.close('payTerrainModal');
+      if (reason === 'taken') close();
       // Without an answer nobody knows whether it is still for sale.
       const isRefused = error instanceof CallRefused;
       await dialogs.fail(refusalText(error, { text }, isRefused ? 'PURCHASE_TERRAIN_MODAL_10' : undefined));

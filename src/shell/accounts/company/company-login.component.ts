@@ -29,6 +29,7 @@ export class CompanyLoginComponent {
 
   protected async enter(record: UserRecord): Promise<void> {
     this.shell.accounts.remember(record);
+    await this.page.loading;
     try {
       if (this.page.company.allCanEnter || (await this.agree(record.uid))) this.page.welcome();
       else await this.shell.dialogs.fail(this.refusal(record));

@@ -14,6 +14,8 @@ export class CompanyPage {
   company: CompanyDocument = {};
   /** No company has the id in the address. */
   missing = false;
+  /** Whoever logs in before the company is known waits for it: it says who may come in, and to where. */
+  loading = Promise.resolve();
   private asked = '';
   private readonly records = inject(CompanyService).records;
 
@@ -21,7 +23,7 @@ export class CompanyPage {
     inject(SiteLanguage).speak();
     inject(ActivatedRoute)
       .paramMap.pipe(takeUntilDestroyed())
-      .subscribe((path) => void this.load(path.get('id') ?? ''));
+      .subscribe((path) => (this.loading = this.load(path.get('id') ?? '')));
   }
 
   get logo(): string | undefined {
@@ -39,6 +41,8 @@ export class CompanyPage {
 
   private async load(id: string): Promise<void> {
     this.asked = id;
+    // The way from one page to the other leads through it.
+    this.company = { dbId: id };
     const company = await this.records
       .read(documents.companies().at(id))
       .catch((error: unknown) => void console.error(error));

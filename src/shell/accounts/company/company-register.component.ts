@@ -48,6 +48,7 @@ export class CompanyRegisterComponent {
     const worker = documents.companyWorkers(this.page.company.dbId!).at(record.uid);
     try {
       await backend.records.put(worker, record);
+      await this.page.loading;
       this.page.welcome();
     } catch (error) {
       console.error(error);

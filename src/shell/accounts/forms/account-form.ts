@@ -6,7 +6,8 @@ import type { Faults } from './faults';
 /** What the login and the sign-up form share: faults beside their fields, and one attempt at a time. */
 export abstract class AccountForm {
   protected faults: Faults = {};
-  protected working = false;
+  /** Whoever shows the form leaves it there until the attempt has ended: its outcome would reach nobody. */
+  working = false;
   protected readonly accounts = inject(AccountService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 

@@ -70,15 +70,15 @@ export class LoginFormComponent extends AccountForm {
     return this.accounts.begin((uid, file) => newUser({ ...person, uid }, this.appData, file));
   }
 
-  protected async forgetPassword(): Promise<void> {
+  protected forgetPassword(): Promise<void> {
     const email = this.email().trim();
-    this.show(email ? {} : { email: 'GAME_USERLOGIN_COMPONENT_11' });
-    if (!email) return;
-    try {
-      await this.accounts.resetPassword(email);
-      void this.dialogs.succeed(this.texts.instant('GAME_USERLOGIN_COMPONENT_12'));
-    } catch {
-      this.show({ email: 'GAME_USERLOGIN_COMPONENT_13' });
-    }
+    return this.attempt(email ? {} : { email: 'GAME_USERLOGIN_COMPONENT_11' }, async () => {
+      try {
+        await this.accounts.resetPassword(email);
+        void this.dialogs.succeed(this.texts.instant('GAME_USERLOGIN_COMPONENT_12'));
+      } catch {
+        this.show({ email: 'GAME_USERLOGIN_COMPONENT_13' });
+      }
+    });
   }
 }

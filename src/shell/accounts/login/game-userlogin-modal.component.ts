@@ -30,23 +30,36 @@ import { nextStep, worldPage } from '../next-step';
       (closed)="appData.tiping = false"
     >
       <div class="body">
+        <!-- Each button does what it says: on a busy page it may be pressed before the other half shows. -->
         @if (login) {
-          <login-form [(email)]="email" [values]="loginInfoForm" (entered)="loggedIn($event)" />
+          <login-form #form [(email)]="email" [values]="loginInfoForm" (entered)="loggedIn($event)" />
+          <p>
+            {{ 'NO_ACCOUNT' | translate }}
+            <button
+              type="button"
+              class="text-button"
+              [disabled]="form.working"
+              (click)="flipLogin('register')"
+            >
+              {{ 'REGISTER' | translate }}
+            </button>
+          </p>
         } @else {
           <signup-form
+            #form
             [(email)]="email"
             [values]="basicInfoForm"
             [makeRecord]="makeRecord"
             [hasFigure]="makesFigure"
             (entered)="go('signup', $event)"
           />
+          <p>
+            {{ 'HAVE_ACCOUNT' | translate }}
+            <button type="button" class="text-button" [disabled]="form.working" (click)="flipLogin('login')">
+              {{ 'LOGIN' | translate }}
+            </button>
+          </p>
         }
-        <p>
-          {{ (login ? 'NO_ACCOUNT' : 'HAVE_ACCOUNT') | translate }}
-          <button type="button" class="text-button" (click)="flipLogin(login ? 'register' : 'login')">
-            {{ (login ? 'REGISTER' : 'LOGIN') | translate }}
-          </button>
-        </p>
       </div>
     </kit-modal>
   `,
@@ -124,7 +137,10 @@ export class GameUserLoginModalComponent {
   }
 
   private focusField(): void {
-    setTimeout(() => this.host.querySelector('input')?.focus());
+    setTimeout(() => {
+      // On a busy page somebody may have chosen a field by then.
+      if (!document.activeElement?.matches('input')) this.host.querySelector('input')?.focus();
+    });
   }
 
   private async offerAvatar(after: 'login' | 'signup'): Promise<void> {

@@ -92,10 +92,11 @@ export class NoAvatarModalComponent implements OnDestroy {
   }
 
   protected async wear(avatar: string): Promise<void> {
+    const close = this.openers.closeLater('noAvatarModal');
     try {
       const user = this.appData.instagramUser ?? {};
       await this.accounts.change(isModel(avatar) ? { avatarUrl: avatar } : inSheet(user, avatar));
-      this.openers.close('noAvatarModal');
+      close();
       await this.tellOthers(avatar);
     } catch (error) {
       void this.dialogs.fail(

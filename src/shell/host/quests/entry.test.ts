@@ -1,5 +1,5 @@
 import '@angular/compiler';
-import { Injector, NgZone } from '@angular/core';
+import { ApplicationRef, Injector, NgZone } from '@angular/core';
 import { afterEach, expect, test, vi } from 'vitest';
 import { call } from '../../../backend/call';
 import type { DeliveredRoom, EntryTrigger } from '../../../model/room';
@@ -29,6 +29,7 @@ test('a room says some things once to each user, as soon as they can be shown, a
     providers: [
       { provide: SHARED_STATE, useValue: state },
       { provide: NgZone, useValue: { run: (task: () => unknown) => task() } },
+      { provide: ApplicationRef, useValue: { tick: () => undefined } },
       { provide: Dialogs, useValue: {} },
       { provide: Toasts, useValue: {} },
       { provide: TranslationService, useValue: {} },

@@ -41,9 +41,8 @@ export class UserInteractionModalComponent implements OnDestroy {
   }
 
   protected do(action: PersonAction): void {
-    void action
-      .run(this.user(), this.current.host!)
-      .then((sent) => sent && this.page.open.close('userInteractionModal'));
+    const close = this.page.open.closeLater('userInteractionModal');
+    void action.run(this.user(), this.current.host!).then((sent) => sent && close());
   }
 
   private async change(): Promise<void> {

@@ -1,4 +1,4 @@
-import { inject, Injectable, NgZone, type Type } from '@angular/core';
+import { ApplicationRef, inject, Injectable, NgZone, type Type } from '@angular/core';
 import { reload, untilLoaded } from '../../../backend/server-back';
 import { Dialogs } from '../dialogs/dialogs.service';
 import { Toasts } from '../toasts/toasts.service';
@@ -16,6 +16,7 @@ import { SHARED_STATE } from './shared-state';
 export class Openers {
   private readonly state = inject(SHARED_STATE);
   private readonly zone = inject(NgZone);
+  private readonly views = inject(ApplicationRef);
   private readonly dialogs = inject(Dialogs);
   private readonly toasts = inject(Toasts);
   private readonly texts = inject(TranslationService);
@@ -24,6 +25,8 @@ export class Openers {
   private readonly loading = new Map<LazyPart, Promise<void>>();
   /** Who waits for what a dialog answers. */
   private readonly asking = new Map<ScreenId, (answer?: never) => void>();
+  /** How often each was opened. */
+  private readonly turns = new Map<ScreenId, number>();
 
   /** Components that were asked for and now stand in the root view. */
   readonly loaded: Type<unknown>[] = [];
@@ -104,13 +107,29 @@ export class Openers {
     this.registry.close(id);
   }
 
+  /**
+   * Gives what hides the dialog as it is open now, for work that takes time: whoever has opened it anew meanwhile, for
+   * something else, keeps it.
+   */
+  closeLater(id: ScreenId): () => void {
+    const turn = this.turns.get(id);
+    return () => {
+      if (this.turns.get(id) === turn) this.close(id);
+    };
+  }
+
   private call(id: ScreenId, given: object = {}): Promise<void> {
+    this.turns.set(id, (this.turns.get(id) ?? 0) + 1);
     // Callers from outside the framework (the SDK's callbacks, scripts) must not leave the views as they were.
     return this.zone.run(async () => {
       if (!this.registry.has(id)) await this.load(id);
       await this.registry.call(id, given);
       const part = this.partOf(id);
-      if (part?.reload && part.modals?.includes(id)) await this.registry.call(part.reload, given);
+      const isRead = part?.reload && part.modals?.includes(id) && this.registry.call(part.reload, given);
+      // After a click the framework waits for the next frame: until then a dialog would show, and let somebody press,
+      // what it was opened for the last time.
+      this.views.tick();
+      await isRead;
     });
   }
 

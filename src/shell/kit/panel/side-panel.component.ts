@@ -123,7 +123,10 @@ export class SidePanelComponent implements OnInit, OnDestroy {
     if (!this.isOpen()) return;
     this.isOpen.set(false);
     this.giveBack?.();
-    goBack(this.panel().nativeElement);
+    const panel = this.panel().nativeElement;
+    const { activeElement } = document;
+    // It may be closed by what was begun earlier: whoever types elsewhere by then goes on there.
+    if (activeElement === document.body || panel.contains(activeElement)) goBack(panel);
     this.openers.endAsking(this.id());
     this.closed.emit();
   };
