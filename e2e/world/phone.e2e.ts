@@ -57,6 +57,9 @@ test('two people write to each other and talk, and each hears when the other han
   await said(ben, 'Tem café?');
   await write(ben, 'Sempre!');
   await said(ana, 'Sempre!');
+  // The sides tell nothing to whoever hears the page.
+  const heard = ana.page.locator('message-list');
+  await expect.poll(() => heard.textContent(), wait).toMatch(/Você:\s*Tem café\?.*\d{4}:\s*Sempre!/s);
   expect(await barriers(ana.page)).toEqual([]);
 
   await ana.page.getByRole('button', { name: /^Conversar em particular/ }).click();

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { merge } from '../../src/model/merge';
+import { cut } from '../../src/model/texts/letters';
 import type { Fields, Platform, RequestHandler } from '../contracts';
 import { checkCount, MOST } from '../fairness/many';
 import { HttpFault, answer, parseObject, readBody, sendJson } from '../web/http';
@@ -28,7 +29,7 @@ export async function makeDocument(
   const kind = KINDS[type];
   if (!kind) throw new HttpFault(400, 'There are no documents of this type.');
   const id = randomUUID();
-  await documents.set(placeOf(id), { kind, owner, name: name.slice(0, 200), lines: [] });
+  await documents.set(placeOf(id), { kind, owner, name: cut(name, 200), lines: [] });
   return `${ROOT}${id}`;
 }
 

@@ -1,3 +1,4 @@
+import { plain } from '../../src/model/texts/letters';
 import type { RequestHandler } from '../contracts';
 import { HttpFault, answer, parseObject, readBody, sendJson } from '../web/http';
 
@@ -37,9 +38,9 @@ const names: [RegExp, number][] = [
 ];
 
 function placesCalled(address: string) {
-  const plain = address.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+  const words = plain(address);
   return names
-    .filter(([name]) => name.test(plain))
+    .filter(([name]) => name.test(words))
     .map(([, at]) => ({ location: { lat: streetViews[at]!.lat, lng: BEGIN.lng } }));
 }
 

@@ -1,4 +1,5 @@
 import { platform as known } from '../../../src/model/platform';
+import { cut } from '../../../src/model/texts/letters';
 import { Attempts } from '../../fairness/attempts';
 import { HttpFault, machineOf } from '../../web/http';
 import { defineFunction } from '../registry';
@@ -32,4 +33,4 @@ defineFunction('postMail', (letter, { platform, request }) => {
   if (letter.request) sent.count(written);
 });
 
-const oneLine = (text: string) => text.replace(/\s+/g, ' ').slice(0, 200);
+const oneLine = (text: string) => cut(text.replace(/\s+/g, ' '), 200);

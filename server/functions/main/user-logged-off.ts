@@ -1,3 +1,4 @@
+import { cut } from '../../../src/model/texts/letters';
 import { realtimePaths } from '../../../src/catalogue';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
@@ -16,7 +17,7 @@ defineFunction('userLoggedOff', async ({ roomId, activeItens = [], logged }, { p
   const stay = stayOf(uid, roomId) ?? { entered: startTold(logged, now) };
   const itens = activeItens
     .slice(0, 10)
-    .map(({ objectId, start = 0, name = '' }) => ({ objectId, start, name: name.slice(0, 200) }));
+    .map(({ objectId, start = 0, name = '' }) => ({ objectId, start, name: cut(name, 200) }));
   const entry = {
     logoff: now,
     duration: Math.round((now - stay.entered) / 600) / 100,

@@ -1,3 +1,5 @@
+import { plain } from '../../../src/model/texts/letters';
+
 /** One thing on the shelf: its name in the three languages, and its files. */
 export interface Ware {
   id: string;
@@ -157,8 +159,6 @@ const all = [things, models, pictures, sounds, films].flat();
 /** Whether an address is that of a file on the shelf. */
 export const onShelf = (address: string): boolean =>
   all.some((ware) => [ware.picture, ware.model, ware.sound, ware.film].includes(address));
-
-const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 
 const PAGE = 24;
 

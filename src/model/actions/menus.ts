@@ -1,3 +1,4 @@
+import { plain } from '../texts/letters';
 import type { Caption } from './fields/field';
 import { recordOf, type ActionKind } from './params';
 import { KINDS } from './kinds';
@@ -31,8 +32,6 @@ export function searchMenu(menu: ActionMenu, words: string, language: keyof Capt
     [caption[language], line[language], ...names].some((text) => plain(text).includes(wanted)),
   );
 }
-
-const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').trim().toLowerCase();
 
 function itemMenu(trigger: ItemTrigger): ActionMenu {
   return menu((kind) => {

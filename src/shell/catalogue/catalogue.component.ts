@@ -12,6 +12,7 @@ import { SliderComponent } from '../kit/forms/slider.component';
 import { SwitchComponent } from '../kit/forms/switch.component';
 import { TextComponent } from '../kit/forms/text.component';
 import { AvatarComponent } from '../kit/lists/avatar.component';
+import { named } from '../kit/lists/long-list';
 import { RowComponent } from '../kit/lists/row.component';
 import { ThingsComponent, type Thing } from '../kit/lists/things.component';
 import { MenuComponent, type MenuAction } from '../kit/menu/menu.component';
@@ -67,9 +68,7 @@ export class CatalogueComponent {
   protected tab: 'things' | 'people' | 'nothing' = 'things';
   protected readonly search = signal('');
   protected readonly selected = signal<string | null>('vase');
-  protected readonly found = computed(() =>
-    this.things.filter(({ name }) => name!.toLowerCase().includes(this.search().toLowerCase())),
-  );
+  protected readonly found = computed(() => named(this.things, ({ name }) => name, this.search()));
   protected readonly actions: MenuAction<'edit' | 'copy' | 'remove'>[] = [
     { id: 'edit', label: 'Editar', icon: 'edit' },
     { id: 'copy', label: 'Copiar', icon: 'copy', disabled: true },

@@ -62,6 +62,7 @@ export const texts = addTexts({
     en: 'Not sent. Try again',
   },
   TALKS_OWN: { pt: 'Você:', es: 'Tú:', en: 'You:' },
+  TALKS_UNREAD: { pt: 'Não lida', es: 'Sin leer', en: 'Unread' },
   TALKS_EMPTY: { pt: 'Nenhuma conversa ainda', es: 'Todavía no hay chats', en: 'No chats yet' },
   TALKS_EMPTY_TEXT: {
     pt: 'Escolha alguém e diga oi.',

@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { call } from '../../backend/call';
 import { outsideAddress } from '../../backend/records/outside-links';
 import type { EventNotification } from '../../model/notifications';
+import { isBlank } from '../../model/texts/letters';
 import { timeNow } from '../../model/time-now';
 import { hasCompleteProfile, type Language, type UserRecord } from '../../model/user';
 import { CurrentWorld } from '../host/core/current-world';
@@ -333,7 +334,7 @@ export class ProfileFormComponent implements OnDestroy {
   }
 
   private written(field: Typed): string {
-    const typed = this.values[field].trim();
+    const typed = isBlank(this.values[field]) ? '' : this.values[field].trim();
     if (field === 'phone') return phoneNumber(typed);
     return field === 'instagram' || field === 'linkedIn' ? pageAddress(field, typed) : typed;
   }

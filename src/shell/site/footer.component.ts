@@ -3,6 +3,7 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { call, CallRefused } from '../../backend/call';
 import { LogoComponent } from '../kit/brand/logo.component';
 import { FieldComponent } from '../kit/forms/field.component';
+import { ToldDirective } from '../kit/toasts/told.directive';
 import type { TextKey } from '../texts/keys';
 import '../texts/site.texts';
 import { TranslateModule } from '../texts/translate.module';
@@ -11,7 +12,7 @@ import { TranslationService } from '../texts/translation.service';
 /** The site's footer, with a field for the newsletter. */
 @Component({
   selector: 'footer-component',
-  imports: [ReactiveFormsModule, LogoComponent, FieldComponent, TranslateModule],
+  imports: [ReactiveFormsModule, LogoComponent, FieldComponent, ToldDirective, TranslateModule],
   templateUrl: './footer.component.html',
   styleUrl: '../../look/site-footer.css',
 })

@@ -1,4 +1,3 @@
-import { DatePipe } from '@angular/common';
 import { Component } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { shownName } from '../../model/user';
@@ -11,14 +10,7 @@ import { TrainingPage } from './training-page';
 /** One certificate for each course that has been taken to its end. */
 @Component({
   selector: 'app-meus-certificados',
-  imports: [
-    DatePipe,
-    EmptyComponent,
-    LogInButtonComponent,
-    PortalFrameComponent,
-    RouterLink,
-    TranslateModule,
-  ],
+  imports: [EmptyComponent, LogInButtonComponent, PortalFrameComponent, RouterLink, TranslateModule],
   template: `
     <portal-frame [page]="this" block="main5" open="meus-certificados">
       <h1>{{ 'TRAINING_CERTIFICATES' | translate }}</h1>
@@ -30,7 +22,7 @@ import { TrainingPage } from './training-page';
           <b>{{ name || ('TRAINING_NAMELESS' | translate) }}</b>
           <p>{{ 'TRAINING_CERTIFIES' | translate }}</p>
           <h2>{{ entry.course.kindName }}</h2>
-          <p>{{ site?.name }}, {{ entry.done | date: 'dd/MM/yyyy' }}</p>
+          <p>{{ site?.name }}, {{ day(entry.done!) }}</p>
         </article>
       } @empty {
         <kit-empty
@@ -100,6 +92,10 @@ export class MeusCertificadosComponent extends TrainingPage {
 
   protected finished() {
     return this.courses().filter(({ done }) => done);
+  }
+
+  protected day(time: number): string {
+    return new Date(time).toLocaleDateString(this.texts.inUse, { dateStyle: 'long' });
   }
 
   protected print(): void {

@@ -1,3 +1,4 @@
+import { inOrder } from '../../model/texts/in-order';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import { isForLooking } from '../control/look-around';
@@ -78,7 +79,7 @@ export function showWithinReach(client: Client): End {
   };
   const buttonOf = (thing: ItemEntity) =>
     legs && far(thing) > near
-      ? button(`${thing.name} · ${Math.round(far(thing))} m`, () => goTo(thing))
+      ? button(inOrder(`${thing.name} · ${Math.round(far(thing))} m`), () => goTo(thing))
       : button(thing.name, () => use(client, thing));
   const show = () => {
     const all = around();

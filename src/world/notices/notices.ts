@@ -63,9 +63,12 @@ export class Notices {
 
   /** For those who hear the page: what is said or written in the world is only painted there. */
   read(words: string): void {
-    if (!this.spoken.isConnected) document.body.append(this.spoken);
     const isThere = [...this.spoken.children].some(({ textContent }) => textContent === words);
-    if (!words || isThere) return;
+    if (words && !isThere) this.say(words);
+  }
+
+  private say(words: string): void {
+    if (!this.spoken.isConnected) document.body.append(this.spoken);
     const line = element('p', '', words);
     // What stands there when the log is made is not read.
     window.setTimeout(() => this.spoken.append(line), BREATH);
@@ -76,8 +79,8 @@ export class Notices {
   toast(name: NoticeName): void {
     this.note?.remove();
     const note = (this.note = element('p', 'toast', this.text(name)));
-    note.setAttribute('role', 'status');
     document.body.append(note);
+    this.say(this.text(name));
     window.setTimeout(() => note.remove(), 6000);
   }
 }

@@ -1,5 +1,6 @@
 import { sentAt, type PositionDocument } from '../../model/position';
 import { cssUrl } from '../../model/safe-url';
+import { initialOf } from '../../model/texts/letters';
 import { shortened } from '../characters/labels/label';
 import { emojiOf, pictureOf, stateOf } from '../characters/signs';
 import { Trail, type Place } from '../characters/trail';
@@ -58,7 +59,7 @@ export class Onlooker extends Sign {
     element.classList.toggle('says', line !== undefined);
     element.ariaLabel = line ? `${name}: ${line}` : name;
     words.textContent = shortened(line ?? name);
-    photo.textContent = profile_picture ? '' : name.slice(0, 1).toUpperCase();
+    photo.textContent = profile_picture ? '' : initialOf(name);
     photo.style.backgroundImage = cssUrl(profile_picture);
     element.classList.toggle('feels', feeling !== '');
     element.style.setProperty('--feeling', feeling && cssUrl(pictureOf(feeling)));

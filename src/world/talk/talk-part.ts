@@ -1,5 +1,6 @@
 import { iceServersOf } from '../../backend/ice-servers';
 import { hearOthers } from '../characters/hearing';
+import { tellWhoIsNear } from '../characters/who-is-near';
 import type { Client } from '../client/client';
 import { isSlow } from '../client/device';
 import type { WorldPart } from '../client/part';
@@ -62,6 +63,7 @@ export const talkPart: WorldPart = {
     showCameraSign(client, media);
     keepWithSpace(client, talk);
     hearOthers(client, talk);
+    tellWhoIsNear(client);
   },
 };
 

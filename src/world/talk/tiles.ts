@@ -1,4 +1,5 @@
 import { PRESENCE } from '../../model/position';
+import { initialOf } from '../../model/texts/letters';
 import { pictureOf } from '../characters/signs';
 import type { People } from '../client/people';
 import type { Circle } from './circle';
@@ -123,7 +124,7 @@ class Tile {
   name(name: string): void {
     this.caption.textContent = name;
     this.element.title = name;
-    this.letter = name.trim().charAt(0).toUpperCase();
+    this.letter = initialOf(name);
   }
 
   show(track: MediaStreamTrack | undefined, picture = ''): void {

@@ -1,3 +1,4 @@
+import { isBlank } from '../../../model/texts/letters';
 import { SHORTEST_PASSWORD } from '../../../model/user';
 import type { TextKey } from '../../texts/keys';
 
@@ -24,7 +25,7 @@ export function signUpFaults(
 ): Faults {
   const { name, password, again } = values;
   return present({
-    name: name.trim() ? undefined : 'GAME_USERLOGIN_COMPONENT_14',
+    name: isBlank(name) ? 'GAME_USERLOGIN_COMPONENT_14' : undefined,
     again: again === password ? undefined : 'GAME_USERLOGIN_COMPONENT_17',
     ...loginFaults(values, consentNeeded),
   });

@@ -1,6 +1,7 @@
 import type { ImageOverlay, Map as GroundMap, Tooltip } from 'leaflet';
 import type { MapPoint } from '../../../model/map-point';
 import { safeUrl } from '../../../model/safe-url';
+import { inOrder } from '../../../model/texts/in-order';
 
 type Leaflet = typeof import('leaflet');
 
@@ -43,7 +44,7 @@ export class Plots {
     known.plot = plot;
     known.picture.setUrl(safeUrl(plot.icon) ?? '');
     known.name.setContent(textOf(this.ports.label(plot)));
-    known.picture.getElement()?.setAttribute('aria-label', this.ports.label(plot));
+    nameAs(known.picture.getElement()!, this.ports.label(plot));
   }
 
   private lay(plot: MapPoint): Pick<Drawn, 'picture' | 'name'> {
@@ -63,11 +64,12 @@ export class Plots {
       .setLatLng([latitude - HALF, longitude])
       .setContent(textOf(this.ports.label(plot)))
       .addTo(this.map);
+    // The picture says the same.
+    name.getElement()!.ariaHidden = 'true';
     const element = picture.getElement()!;
-    element.title = this.ports.label(plot);
     element.tabIndex = 0;
     element.setAttribute('role', 'button');
-    element.setAttribute('aria-label', this.ports.label(plot));
+    nameAs(element, this.ports.label(plot));
     element.addEventListener('keydown', (event) => {
       if (event.key !== 'Enter' && event.key !== ' ') return;
       event.preventDefault();
@@ -77,9 +79,13 @@ export class Plots {
   }
 }
 
+function nameAs(picture: HTMLElement, label: string): void {
+  picture.title = picture.ariaLabel = label;
+}
+
 /** Names come from records: the map would take a text for markup. */
 function textOf(label: string): HTMLElement {
   const text = document.createElement('span');
-  text.textContent = label;
+  text.textContent = inOrder(label);
   return text;
 }

@@ -6,6 +6,7 @@ import { Page } from '../../services/page';
 import { editsHere } from '../../services/rights';
 import { takeThing } from '../../host/things/take-thing';
 import { IconComponent } from '../../kit/icon/icon.component';
+import { named } from '../../kit/lists/long-list';
 import { ThingsComponent, type Thing } from '../../kit/lists/things.component';
 import { MenuComponent, type MenuAction } from '../../kit/menu/menu.component';
 import { SidePanelComponent } from '../../kit/panel/side-panel.component';
@@ -115,18 +116,14 @@ export class ItemManipulationModal implements OnInit, OnDestroy {
   }
 
   protected listed(): Thing[] {
-    const wanted = this.search().trim().toLowerCase();
-    return this.desk
-      .things()
-      .filter(({ name = '' }) => name.toLowerCase().includes(wanted))
-      .map((item): Thing => ({
-        id: item.objectId!,
-        name: item.name || this.page.text('ITEM_NO_NAME'),
-        // A character's own picture is a sheet of all its poses.
-        ...(item.kind === 'npc'
-          ? { icon: 'user', picture: safeUrl(item.param?.profile_picture) }
-          : { picture: pictureOf(item, this.page.state.room!) }),
-      }));
+    return named(this.desk.things(), ({ name }) => name, this.search()).map((item): Thing => ({
+      id: item.objectId!,
+      name: item.name || this.page.text('ITEM_NO_NAME'),
+      // A character's own picture is a sheet of all its poses.
+      ...(item.kind === 'npc'
+        ? { icon: 'user', picture: safeUrl(item.param?.profile_picture) }
+        : { picture: pictureOf(item, this.page.state.room!) }),
+    }));
   }
 
   protected choose(id: string): void {

@@ -9,6 +9,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { inOrder } from '../../../model/texts/in-order';
 import { safeUrl } from '../../../model/safe-url';
 import { TranslateModule } from '../../texts/translate.module';
 import { focusFault } from '../forms/field.component';
@@ -28,6 +29,7 @@ let count = 0;
 export class DialogComponent implements OnInit, OnDestroy {
   readonly dialog = input.required<OpenDialog>();
   protected readonly id = `dialog-${++count}`;
+  protected readonly inOrder = inOrder;
   private readonly element = viewChild.required<ElementRef<HTMLDialogElement>>('sheet');
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
   private timer?: ReturnType<typeof setTimeout>;

@@ -1,4 +1,5 @@
 import { sameValue } from '../../../model/merge';
+import { isBlank } from '../../../model/texts/letters';
 import { amountFrom } from '../../../model/typed-number';
 import type { DialogAnswer, DialogOptions, DialogValues, DialogWay } from './dialog-options';
 
@@ -63,7 +64,7 @@ export class OpenDialog {
   private check(): OpenDialog['wrong'] {
     for (const { name, kind, required } of this.options.inputs ?? []) {
       const value = this.values[name]!;
-      const isEmpty = value === false || String(value).trim() === '';
+      const isEmpty = value === false || isBlank(String(value));
       if (isEmpty && required) return { name, why: 'KIT_MISSING' };
       if (!isEmpty && kind === 'number' && Number.isNaN(amountFrom(String(value))))
         return { name, why: 'KIT_NO_NUMBER' };

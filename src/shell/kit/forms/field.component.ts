@@ -1,4 +1,5 @@
 import { Component, effect, ElementRef, inject, input } from '@angular/core';
+import { sayAloud } from '../toasts/say-aloud';
 
 let count = 0;
 
@@ -59,6 +60,13 @@ export class FieldComponent {
       if (this.fault()) control.setAttribute('aria-invalid', 'true');
       if (this.fault() || this.hint()) control.setAttribute('aria-describedby', `${this.id}-fault`);
       else control.removeAttribute('aria-describedby');
+    });
+    effect(() => {
+      const fault = this.fault();
+      if (!fault) return;
+      const before = document.activeElement;
+      // Whom it takes to the field hears it there. Others are at the field already, or have gone on.
+      setTimeout(() => document.activeElement === before && sayAloud(fault));
     });
   }
 }

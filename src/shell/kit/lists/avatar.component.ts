@@ -1,5 +1,6 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
 import { safeUrl } from '../../../model/safe-url';
+import { initialOf } from '../../../model/texts/letters';
 
 /**
  * Somebody's picture, round; the first letters of the name where there is none or it can't be loaded. The name
@@ -52,6 +53,6 @@ export class AvatarComponent {
   protected readonly letters = computed(() => {
     const words = (this.name() ?? '').trim().split(/\s+/);
     const ends = words.length > 1 ? [words[0]!, words.at(-1)!] : words;
-    return ends.map((word) => [...word][0]?.toLocaleUpperCase() ?? '').join('');
+    return ends.map(initialOf).join('');
   });
 }

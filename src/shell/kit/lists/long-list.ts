@@ -1,4 +1,5 @@
 import { computed, linkedSignal, type Signal, signal } from '@angular/core';
+import { plain } from '../../../model/texts/letters';
 
 const PAGE = 30;
 
@@ -17,14 +18,12 @@ export function longList<T>(all: Signal<readonly T[]>, search: Signal<string> = 
   };
 }
 
-const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLocaleLowerCase();
-
 /** Those whose name holds what is typed, with or without accents. */
 export function named<T>(
   list: readonly T[],
   nameOf: (one: T) => string | undefined,
   search: string,
 ): readonly T[] {
-  const wanted = plain(search.trim());
-  return wanted ? list.filter((one) => plain(nameOf(one) ?? '').includes(wanted)) : list;
+  const wanted = plain(search);
+  return wanted ? list.filter((one) => plain(nameOf(one)).includes(wanted)) : list;
 }

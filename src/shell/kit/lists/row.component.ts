@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { booleanAttribute, Component, EventEmitter, input, Output } from '@angular/core';
+import { inOrder } from '../../../model/texts/in-order';
 import { safeUrl } from '../../../model/safe-url';
 import { IconComponent } from '../icon/icon.component';
 import type { IconName } from '../icon/icons';
@@ -32,7 +33,10 @@ import { AvatarComponent } from './avatar.component';
       <span class="words">
         <b>{{ heading() }}</b>
         @if (detail()) {
-          <small>{{ detail() }}</small>
+          <small>{{ inOrder(detail()!) }}</small>
+        }
+        @if (state()) {
+          <span class="for-readers">{{ state() }}</span>
         }
       </span>
     </ng-template>
@@ -42,6 +46,8 @@ import { AvatarComponent } from './avatar.component';
 export class RowComponent {
   readonly heading = input.required<string | undefined>();
   readonly detail = input<string | null>();
+  /** What is seen by the look of the line alone, in words for those who hear it: done, not read yet. */
+  readonly state = input<string | null>();
   readonly picture = input<unknown>();
   /** Stands where there is no picture. */
   readonly icon = input<IconName>();
@@ -52,4 +58,5 @@ export class RowComponent {
   // Tells whether anybody listens, which decides what the line is.
   @Output() readonly chosen = new EventEmitter<void>();
   protected readonly address = safeUrl;
+  protected readonly inOrder = inOrder;
 }

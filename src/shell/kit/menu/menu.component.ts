@@ -35,7 +35,7 @@ let count = 0;
       type="button"
       [class]="caption() ? 'button' : 'button icon'"
       aria-haspopup="menu"
-      [attr.aria-label]="caption() ? null : (label() ?? ('KIT_ACTIONS' | translate))"
+      [attr.aria-label]="caption() ? null : named('KIT_ACTIONS' | translate)"
       [attr.aria-expanded]="isOpen"
       [attr.popovertarget]="id"
     >
@@ -48,7 +48,7 @@ let count = 0;
       class="menu"
       popover
       role="menu"
-      [attr.aria-label]="caption() ?? label() ?? ('KIT_ACTIONS' | translate)"
+      [attr.aria-label]="caption() ?? named('KIT_ACTIONS' | translate)"
       (beforetoggle)="comesUp(); fill()"
       (toggle)="toggled($event)"
       (keydown)="press($event)"
@@ -79,6 +79,8 @@ export class MenuComponent<Id extends string> {
   readonly caption = input<string>();
   /** What screen readers call a button without a caption. */
   readonly label = input<string>();
+  /** Whom or what its actions are about, where several menus stand on a screen. */
+  readonly about = input<string>();
   readonly chosen = output<Id>();
   protected readonly id = `menu-${++count}`;
   protected readonly comesUp = comesUp;
@@ -88,6 +90,11 @@ export class MenuComponent<Id extends string> {
   private readonly view = inject(ChangeDetectorRef);
   private readonly button = viewChild.required<ElementRef<HTMLButtonElement>>('button');
   private readonly menu = viewChild.required<ElementRef<HTMLElement>>('menu');
+
+  protected named(usual: string): string {
+    const about = this.about();
+    return this.label() ?? (about ? `${usual}: ${about}` : usual);
+  }
 
   /** At once: it is measured, and its first action gets the focus, before the next drawing. */
   protected fill(): void {

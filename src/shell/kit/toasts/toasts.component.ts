@@ -1,9 +1,8 @@
 import { Component, type DoCheck, ElementRef, inject } from '@angular/core';
+import { inOrder } from '../../../model/texts/in-order';
 import { IconComponent } from '../icon/icon.component';
+import { dialogInUse, sayAloud } from './say-aloud';
 import { Toasts } from './toasts.service';
-
-/** Newer browsers know it. */
-type Notifier = Element & { ariaNotify?(text: string): void };
 
 /** Stands once in the root view. A popover, so that toasts show above open dialogs too. */
 @Component({
@@ -15,7 +14,7 @@ type Notifier = Element & { ariaNotify?(text: string): void };
         @if (toast.icon) {
           <kit-icon [name]="toast.icon" />
         }
-        {{ toast.text }}
+        {{ inOrder(toast.text) }}
       </button>
     }
   `,
@@ -72,6 +71,7 @@ type Notifier = Element & { ariaNotify?(text: string): void };
 })
 export class ToastsComponent implements DoCheck {
   protected readonly toasts = inject(Toasts);
+  protected readonly inOrder = inOrder;
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private shown = 0;
 
@@ -81,24 +81,8 @@ export class ToastsComponent implements DoCheck {
     // Showing it anew puts it on top of dialogs that were opened since.
     if (this.shown) this.host.hidePopover();
     if (count) this.host.showPopover();
-    if (count > this.shown) this.tellWithin(this.toasts.list.at(-1)!.text);
+    // Else the list itself is read.
+    if (count > this.shown && dialogInUse()) sayAloud(this.toasts.list.at(-1)!.text);
     this.shown = count;
   }
-
-  /** While a dialog stands before the page, readers hear nothing but what comes from within it. */
-  private tellWithin(text: string): void {
-    const dialog: Notifier | null | undefined = document.activeElement?.closest('dialog:modal');
-    if (dialog?.ariaNotify) dialog.ariaNotify(text);
-    else if (dialog) sayIn(dialog, text);
-  }
-}
-
-/** For browsers that can't: readers tell what comes into a place that they know already. */
-function sayIn(dialog: Element, text: string): void {
-  const place = document.createElement('p');
-  place.className = 'for-readers';
-  place.role = 'status';
-  dialog.append(place);
-  setTimeout(() => (place.textContent = text), 100);
-  setTimeout(() => place.remove(), 5000);
 }

@@ -1,4 +1,5 @@
 import type { EventOnAppBean } from '../../../model/agenda';
+import { plain } from '../../../model/texts/letters';
 import type { TextKey } from '../../texts/keys';
 import { longToDate, stringToMilis } from '../../services/date-text';
 
@@ -70,9 +71,6 @@ export function typedFields(typed: Partial<EventForm>): Partial<EventOnAppBean> 
 
 /** An id that says what the event is called. */
 export const idFor = (name: string): string =>
-  name
-    .normalize('NFD')
-    .replace(/\p{M}/gu, '')
-    .toLowerCase()
-    .replace(/[^a-z0-9]+/g, '-')
+  plain(name)
+    .replace(/[^\p{L}\p{N}]+/gu, '-')
     .replace(/^-|-$/g, '');

@@ -30,7 +30,7 @@ type Visitors = readonly (AgendaPerson & { hours: number })[] | undefined;
           <ul>
             @for (person of people; track person.uid) {
               <li kit-row person [heading]="person.full_name" [picture]="person.profile_picture">
-                <output>{{ stay(person.hours) }}</output>
+                <output aria-live="off">{{ stay(person.hours) }}</output>
               </li>
             }
           </ul>

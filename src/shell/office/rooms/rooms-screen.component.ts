@@ -47,7 +47,7 @@ const PAGE = 12;
       <ul class="cards">
         @for (room of list.shown(); track room.id) {
           <li room-card [room]="room">
-            <kit-menu [label]="room.roomName" [actions]="actions()" (chosen)="run($event, room)" />
+            <kit-menu [about]="room.roomName" [actions]="actions()" (chosen)="run($event, room)" />
           </li>
         }
       </ul>

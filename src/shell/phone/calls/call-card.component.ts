@@ -1,6 +1,7 @@
 import { Component, computed, effect, inject } from '@angular/core';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
 import { IconComponent } from '../../kit/icon/icon.component';
+import { ToldDirective } from '../../kit/toasts/told.directive';
 import { TranslateModule } from '../../texts/translate.module';
 import { Phone } from '../phone.service';
 import { AboveDialogsDirective } from './above-dialogs.directive';
@@ -19,6 +20,7 @@ import { WishesComponent } from './wishes.component';
     AvatarComponent,
     CallClockComponent,
     IconComponent,
+    ToldDirective,
     TranslateModule,
     WishesComponent,
   ],
@@ -58,7 +60,7 @@ import { WishesComponent } from './wishes.component';
             <div class="panel small">
               <div class="words">
                 <kit-avatar size="2rem" [src]="call.other.profile_picture" [name]="call.other.full_name" />
-                <span role="status">
+                <span [told]="call.other.full_name + ': ' + ('CALL_RINGING' | translate)">
                   <b>{{ call.other.full_name }}</b>
                   <span>{{ 'CALL_RINGING' | translate }}</span>
                 </span>
@@ -76,7 +78,7 @@ import { WishesComponent } from './wishes.component';
         }
         @case ('talking') {
           @if (!phone.state.toggleCellPhone) {
-            <div class="panel small" role="status">
+            <div class="panel small">
               <div class="words">
                 <kit-avatar size="2rem" [src]="call.other.profile_picture" [name]="call.other.full_name" />
                 <b>{{ call.other.full_name }}</b>
@@ -88,7 +90,7 @@ import { WishesComponent } from './wishes.component';
         @case ('over') {
           @if (call.end !== 'own' && !isOnScreen()) {
             <div class="panel small">
-              <div class="words" role="status">
+              <div class="words" [told]="call.other.full_name + ': ' + (ends[call.end!] | translate)">
                 <kit-icon name="hangUp" />
                 <b>{{ call.other.full_name }}</b>
                 {{ ends[call.end!] | translate }}
@@ -102,7 +104,7 @@ import { WishesComponent } from './wishes.component';
       <div class="panel small">
         <div class="words">
           <kit-avatar size="2rem" [src]="other.profile_picture" [name]="other.full_name" />
-          <span role="status">
+          <span [told]="other.full_name + ': ' + ('CALL_END_MISSED' | translate)">
             <b>{{ other.full_name }}</b>
             <span>{{ 'CALL_END_MISSED' | translate }}</span>
           </span>

@@ -6,6 +6,8 @@ import { clock } from '../when';
   selector: 'call-clock',
   template: '{{ time() }}',
   styles: ':host { font-variant-numeric: tabular-nums; }',
+  // Else readers would say every second, wherever it stands.
+  host: { role: 'timer', 'aria-live': 'off' },
 })
 export class CallClockComponent implements OnInit, OnDestroy {
   readonly since = input.required<number>();

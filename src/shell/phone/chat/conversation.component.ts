@@ -5,6 +5,7 @@ import {
   Component,
   computed,
   type DoCheck,
+  effect,
   ElementRef,
   inject,
   Injector,
@@ -15,11 +16,14 @@ import {
   viewChild,
 } from '@angular/core';
 import { chatLink } from '../../../model/chat';
+import { timeNow } from '../../../model/time-now';
 import type { Contact } from '../../services/app-data.service';
 import { Typed } from '../../kit/forms/typed';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
+import { sayAloud } from '../../kit/toasts/say-aloud';
 import { TranslateModule } from '../../texts/translate.module';
+import { TranslationService } from '../../texts/translation.service';
 import { clock } from '../../services/clock';
 import { followLink } from '../../services/follow-link';
 import { Page } from '../../services/page';
@@ -29,6 +33,7 @@ import { PersonMenuComponent } from '../people/person-menu.component';
 import { readable } from '../people/readable';
 import { Phone } from '../phone.service';
 import { conversations } from '../talks/conversations';
+import { inShort } from '../talks/in-short';
 import { Letters } from './letters';
 import { MessageListComponent } from './message-list.component';
 import { Messages, type Shown } from './messages';
@@ -76,13 +81,17 @@ export class ConversationComponent implements DoCheck, OnDestroy, OnInit {
   );
   private letters!: Letters;
   private readonly page = inject(Page);
+  private readonly texts = inject(TranslationService);
   private readonly list = viewChild.required<string, ElementRef<HTMLElement>>('list', { read: ElementRef });
   private readonly field = viewChild.required<ElementRef<HTMLTextAreaElement>>('field');
   private readonly injector = inject(Injector);
+  /** What was written before is there to be read, and isn't said. */
+  private latest = timeNow();
   private isAtEnd = true;
   private isSettling = false;
 
   constructor() {
+    effect(() => this.tell());
     afterRenderEffect(() => {
       this.rows();
       if (this.isAtEnd) this.toEnd();
@@ -185,6 +194,14 @@ export class ConversationComponent implements DoCheck, OnDestroy, OnInit {
 
   protected tiping(flag: boolean): void {
     this.phone.state.tiping = flag;
+  }
+
+  /** The list fills with older messages too, which nobody wants to hear all at once: only a new one is said. */
+  private tell(): void {
+    const newest = this.rows().at(-1);
+    if (!newest || newest.message.createdAt <= this.latest) return;
+    this.latest = newest.message.createdAt;
+    if (!newest.isOwn) sayAloud(`${this.name()}: ${inShort(newest.message, this.texts)}`);
   }
 
   private async scrolled(): Promise<void> {

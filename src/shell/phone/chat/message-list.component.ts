@@ -16,6 +16,8 @@ import { VoiceNoteComponent } from './voice-note.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MessageListComponent {
+  /** The name of whoever the user talks with. */
+  readonly other = input.required<string>();
   readonly rows = input.required<readonly Row[]>();
   readonly loaded = input(false);
   readonly failed = input(false);

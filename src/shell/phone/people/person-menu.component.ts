@@ -10,7 +10,7 @@ import { Phone } from '../phone.service';
   imports: [MenuComponent],
   template: `
     @if (actions().length) {
-      <kit-menu [actions]="actions()" [label]="person().full_name" (chosen)="run($event)" />
+      <kit-menu [actions]="actions()" [about]="person().full_name" (chosen)="run($event)" />
     }
   `,
 })

@@ -49,6 +49,7 @@ const SHOWN = 12;
                     [heading]="job.name"
                     [detail]="job.description"
                     [class.done]="job.completed"
+                    [state]="job.completed ? ('QUEST_DONE' | translate) : null"
                     (chosen)="chooseJob(job, quest)"
                   ></li>
                 } @else {
@@ -58,6 +59,7 @@ const SHOWN = 12;
                     [heading]="job.name"
                     [detail]="job.description"
                     [class.done]="job.completed"
+                    [state]="job.completed ? ('QUEST_DONE' | translate) : null"
                   ></li>
                 }
               }

@@ -43,7 +43,7 @@ const FULL = 65;
             [picture]="pictureOf(room)"
             (chosen)="goto(room)"
           >
-            <kit-menu [actions]="actions()" [label]="room.roomName" (chosen)="run($event, room)" />
+            <kit-menu [actions]="actions()" [about]="room.roomName" (chosen)="run($event, room)" />
           </li>
         </ng-template>
         <kit-empty

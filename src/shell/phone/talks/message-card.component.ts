@@ -1,6 +1,7 @@
 import { Component, effect, inject } from '@angular/core';
 import { AvatarComponent } from '../../kit/lists/avatar.component';
 import { IconComponent } from '../../kit/icon/icon.component';
+import { ToldDirective } from '../../kit/toasts/told.directive';
 import { TranslationService } from '../../texts/translation.service';
 import { TranslateModule } from '../../texts/translate.module';
 import { Phone } from '../phone.service';
@@ -12,13 +13,13 @@ const STAYS = 9000;
 /** Says that somebody has written, without stopping what the user does. */
 @Component({
   selector: 'message-card',
-  imports: [AvatarComponent, IconComponent, TranslateModule],
+  imports: [AvatarComponent, IconComponent, ToldDirective, TranslateModule],
   template: `
     @if (message(); as notice) {
       <div class="panel" role="dialog" [attr.aria-label]="title(notice.senderName)">
         <button type="button" class="words" (click)="read()">
           <kit-avatar [src]="notice.senderThumbnail" [name]="notice.senderName" />
-          <span role="status">
+          <span [told]="title(notice.senderName) + ': ' + inShort(notice.message)">
             <b>{{ notice.senderName }}</b>
             <span>{{ inShort(notice.message) }}</span>
           </span>

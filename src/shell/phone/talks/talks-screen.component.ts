@@ -41,6 +41,7 @@ import { inShort } from './in-short';
             kit-row
             person
             [class.unread]="talk.isUnread"
+            [state]="talk.isUnread ? ('TALKS_UNREAD' | translate) : null"
             [heading]="readable(talk.other.full_name)"
             [detail]="words(talk)"
             [picture]="talk.other.profile_picture"

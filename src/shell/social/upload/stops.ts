@@ -1,4 +1,5 @@
 import type { PanoramaSpace, SpaceTransition } from '../../../model/room';
+import { cut } from '../../../model/texts/letters';
 import type { TextKey } from '../../texts/keys';
 import { followsRule, nameBefore, readNames, type NameProblem } from './file-names';
 
@@ -90,7 +91,7 @@ export function spacesOf(stops: readonly Stop[]): PanoramaSpace[] {
   }));
 }
 
-export const titleOf = ({ name }: Pick<File, 'name'>): string => name.replace(/\.\w+$/, '').slice(0, 60);
+export const titleOf = ({ name }: Pick<File, 'name'>): string => cut(name.replace(/\.\w+$/, ''), 60);
 
 /** Left and right by turns. From the third on ways lie before and behind those, not on them. */
 function wayTo(idx: string, place: number): SpaceTransition {

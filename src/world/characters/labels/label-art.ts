@@ -1,3 +1,4 @@
+import { initialOf } from '../../../model/texts/letters';
 import type { Label } from './label';
 
 /** Pixels: drawn for twice the size at which labels are mostly seen. */
@@ -44,14 +45,13 @@ function drawPhoto(context: CanvasRenderingContext2D, photo: HTMLImageElement): 
 
 /** On a colour that belongs to the name. */
 function drawInitial(context: CanvasRenderingContext2D, name: string): void {
-  const [initial = ''] = name;
   let sum = 0;
   for (const letter of name) sum += letter.codePointAt(0)!;
   context.fillStyle = `hsl(${(sum * 47) % 360} 45% 52%)`;
   context.fillRect(0, 0, HEIGHT, HEIGHT);
   context.textAlign = 'center';
   context.fillStyle = '#ffffff';
-  context.fillText(initial.toUpperCase(), HEIGHT / 2, HEIGHT / 2 + 2);
+  context.fillText(initialOf(name), HEIGHT / 2, HEIGHT / 2 + 2);
 }
 
 /** Around the photo of somebody who speaks. */

@@ -1,3 +1,4 @@
+import { lettersOf } from '../../../model/texts/letters';
 import type { Texture, Textures } from '../../../engine/core';
 import { loadPicture } from '../../../engine/render';
 import type { Region } from '../../../engine/render/quads/atlas';
@@ -10,7 +11,7 @@ const LONGEST = 25;
 
 /** At most 25 letters, then three dots. Letters made of several signs stay whole. */
 export function shortened(text: string): string {
-  const letters = Array.from(new Intl.Segmenter().segment(text), ({ segment }) => segment);
+  const letters = lettersOf(text);
   return letters.length > LONGEST ? `${letters.slice(0, LONGEST).join('')}...` : text;
 }
 

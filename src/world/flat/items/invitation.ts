@@ -1,6 +1,7 @@
 import { Animation, Entity, placeOnScreen, Sprite, vector } from '../../../engine/core';
 import type { Client } from '../../client/client';
 import { use } from '../../items/use';
+import { shortened } from '../../characters/labels/label';
 import { cover } from '../../characters/labels/layout';
 import { cardsSeen } from '../cards';
 import type { FlatStage } from '../stage';
@@ -18,8 +19,6 @@ const REACH = 2;
 const ON_TOP = 5;
 /** Pixels of a name's height. */
 const NAME = 28;
-/** Letters of a name that are shown. */
-const LONGEST = 25;
 const HAND = { size: 40, cells: Array.from({ length: 14 }, (_, cell) => cell + 1), rate: 12 } as const;
 
 /**
@@ -127,8 +126,7 @@ export class Invitation {
   private sign(thing: FlatThing | undefined): string {
     // Characters have their names over their heads already.
     const isNamed = thing instanceof NPCContainer2D && !this.stage.picks;
-    const letters = [...((!isNamed && thing?.name) || '')];
-    const name = letters.length > LONGEST ? `${letters.slice(0, LONGEST).join('')}...` : letters.join('');
+    const name = shortened((!isNamed && thing?.name) || '');
     // Whoever doesn't point at it learns which key it is.
     const byKey =
       thing && thing !== this.pointed && !this.stage.picks && matchMedia('(pointer: fine)').matches;

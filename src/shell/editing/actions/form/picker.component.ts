@@ -6,6 +6,7 @@ import type { Media, MediaList, MediaPack } from '../../../../model/room';
 import { Page } from '../../../services/page';
 import { editsHere } from '../../../services/rights';
 import { IconComponent } from '../../../kit/icon/icon.component';
+import { named } from '../../../kit/lists/long-list';
 import { TranslateModule } from '../../../texts/translate.module';
 import '../../media/media.texts';
 import { RoomMedia } from '../../media/room-media.service';
@@ -145,9 +146,7 @@ export class PickerComponent {
   }
 
   protected shown(): readonly Offer[] {
-    const words = this.search().trim().toLowerCase();
-    const offers = this.offers() ?? [];
-    return words ? offers.filter(({ name }) => name.toLowerCase().includes(words)) : offers;
+    return named(this.offers() ?? [], ({ name }) => name, this.search());
   }
 
   protected readonly few = FEW;

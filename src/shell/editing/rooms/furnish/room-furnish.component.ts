@@ -1,4 +1,5 @@
 import { Component, computed, effect, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
+import { plain } from '../../../../model/texts/letters';
 import { SearchComponent } from '../../../kit/forms/search.component';
 import { IconComponent } from '../../../kit/icon/icon.component';
 import { ThingsComponent, type Thing } from '../../../kit/lists/things.component';
@@ -157,6 +158,3 @@ export class RoomFurnishComponent implements OnInit, OnDestroy {
     return confirmed;
   }
 }
-
-/** People type "sofa" and mean "sofá". */
-const plain = (text = '') => text.normalize('NFD').replace(/\p{M}/gu, '').trim().toLowerCase();

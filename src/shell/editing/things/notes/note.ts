@@ -2,6 +2,7 @@ import { newId } from '../../../../model/ids';
 import { ItemBean, type ItemDocument } from '../../../../model/item';
 import type { StoredPoint } from '../../../../model/spacial';
 import type { SpaceId } from '../../../../model/same-space';
+import { cut } from '../../../../model/texts/letters';
 import type { DeskThing } from '../../../services/desk/things';
 
 export interface NotePlace {
@@ -48,7 +49,7 @@ export function noteItem(
   const note = { kind: 'text', param: { text: name, ...PAPER } };
   Object.assign(item, place, {
     objectId: newId(),
-    name: name.replace(/\s+/g, ' ').slice(0, TITLE),
+    name: cut(name.replace(/\s+/g, ' '), TITLE),
     quantity: 1,
     location: 'ground',
     thumbnail: isPaper ? '' : thumbnail,

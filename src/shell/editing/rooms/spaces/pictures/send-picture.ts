@@ -2,6 +2,7 @@ import { folders } from '../../../../../catalogue';
 import { newId } from '../../../../../model/ids';
 import { worldOf } from '../../../../../model/rights';
 import type { PanoramaSpace, RoomRecord } from '../../../../../model/room';
+import { cut } from '../../../../../model/texts/letters';
 import { storeFile } from '../../../../services/files/store-file';
 import { pictureIn, storeSizes } from '../../../../services/files/store-sizes';
 
@@ -34,7 +35,7 @@ export async function sendPicture(
     const addresses = file.type.startsWith('video/')
       ? await sendFilm(file, picture, folder, progress)
       : await storeSizes(picture, folder, SIZES, progress);
-    const name = file.name.replace(/\.\w+$/, '').slice(0, 60);
+    const name = cut(file.name.replace(/\.\w+$/, ''), 60);
     return { id: newId(), name, ...addresses, x: 0, y: 0, ra: 10, r: 0, transitions: [] };
   } finally {
     picture.close();

@@ -1,0 +1,10 @@
+const LETTER = String.raw`[\p{Script=Arabic}\p{Script=Hebrew}\p{Script=Syriac}\p{Script=Thaana}\p{Script=Nko}]`;
+const APART = String.raw`[^\p{Script=Latin}\n:·×/]`;
+/** Words that are read from the right, with what stands between them. */
+const FROM_THE_RIGHT = new RegExp(String.raw`${LETTER}(?:${APART}*${LETTER})?\p{M}*`, 'gu');
+
+/**
+ * A sentence of ours that holds somebody's words. Those that are read from the right would take the numbers beside them
+ * along, and "بيت · 85 Zintels" would begin with its price: marks that nobody sees keep them to themselves.
+ */
+export const inOrder = (sentence: string): string => sentence.replace(FROM_THE_RIGHT, '\u2068$&\u2069');

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+import { inOrder } from './in-order';
+import { cut, initialOf, isBlank, plain } from './letters';
+
+test.each([
+  ['José', 'jose'],
+  ['İstanbul', 'istanbul'],
+  ['Łódź', 'lodz'],
+  ['Große Straße', 'grosse strasse'],
+])('%s is found by %s', (name, typed) => expect(plain(name)).toBe(plain(typed)));
+
+test.each([
+  ['👩‍🔬 Ana', '👩‍🔬'],
+  ['e\u0301lodie', 'E\u0301'],
+  [' 🇧🇷', '🇧🇷'],
+  ['', ''],
+])('%j is shown as %j where there is no picture', (name, initial) => expect(initialOf(name)).toBe(initial));
+
+test('no letter is cut in two', () => {
+  expect(cut('Oi 👩‍🔬!', 7)).toBe('Oi ');
+  expect(cut('Oi 👩‍🔬!', 8)).toBe('Oi 👩‍🔬');
+});
+
+test('a name has something to be seen', () => {
+  expect(['', ' \u200b', '\u3164', '\u2800\u00ad'].filter((name) => !isBlank(name))).toEqual([]);
+  expect(['李', 'O', '🦊', '1'].filter(isBlank)).toEqual([]);
+});
+
+test.each([
+  ['بيت سامر · 85 Zintels', '\u2068بيت سامر\u2069 · 85 Zintels'],
+  ['2 × סיר חרס.', '2 × \u2068סיר חרס\u2069.'],
+  ['Praça 3 · 85 Zintels', 'Praça 3 · 85 Zintels'],
+])('%s keeps its order', (sentence, marked) => expect(inOrder(sentence)).toBe(marked));
