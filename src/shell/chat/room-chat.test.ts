@@ -42,6 +42,13 @@ test('a line from afar is shown over its writer only, and one told twice is read
   expect(send).toHaveBeenCalledTimes(3);
 });
 
+test('one reads what one has written while walking on, and two who write at once both', () => {
+  const { chat: room } = chat();
+  const ana = { _id: 'ana', avatar: '', name: 'Ana' };
+  for (const told of [line(1, { user: ana, channel: { x: 9 } }), line(1)]) room.take(told);
+  expect(room.messages().map(({ user }) => user._id)).toEqual(['ana', 'ben']);
+});
+
 test.each([
   ['others', {}, true],
   ['others, who were here earlier', { createdAt: Date.now() - 300_000 }, false],

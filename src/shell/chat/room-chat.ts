@@ -109,9 +109,12 @@ export class RoomChat {
     const { world, state } = this.host;
     const { _id, text, createdAt, channel } = line;
     const user = { ...line.user, name: nameFor(line.user._id, line.user.name, this.host) };
-    const heard =
-      this.isApart || channel === undefined || isNear(channel, state.instagramUser?.position, state.room!);
-    if (_id !== this.messages().at(-1)?._id) {
+    // Who walks on while writing is far from their own words when these come back.
+    const isOwn = user._id === state.instagramUser?.uid;
+    const isHere = isOwn || this.isApart || channel === undefined;
+    const heard = isHere || isNear(channel, state.instagramUser?.position, state.room!);
+    const last = this.messages().at(-1);
+    if (_id !== last?._id || user._id !== last.user._id) {
       if (heard) this.messages.update((lines) => [...lines, { ...line, user }]);
       this.lastMessage = { text, time: createdAt };
     }
