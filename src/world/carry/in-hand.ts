@@ -55,10 +55,12 @@ export function takeInHand(client: Client, carried: Carried, belongs: Belongs, l
     leave();
     if (hands.held === carried.thing) hands.hold(undefined);
   };
-  hands.hold(carried.thing, () => put(looksOnly ? carried.thing.place : beforeHand(client)));
+  hands.hold(carried.thing, () => put(beforeHand(client, carried.thing)));
 }
 
-function beforeHand(client: Client): Vector {
+/** Where something lands that is let go: before the user, and in a picture where one sees it. */
+export function beforeHand(client: Client, { place }: ItemEntity): Vector {
+  if (isForLooking(client.room)) return place;
   const { x, y, z } = spotOn(ownBody(client), 'hand', { x: 0, y: 0, z: 0 });
   const { yaw } = client.pose;
   const way = { x: Math.sin(yaw), y: -Math.cos(yaw), z: 0 };

@@ -6,7 +6,7 @@ import { showWay } from './arrow';
 import { Carried } from './carried';
 import { takeInHand } from './in-hand';
 import { turnAbout } from './lever';
-import { putDown, type Belongs } from './put-down';
+import { NOWHERE, putDown, type Belongs } from './put-down';
 import { alongRay, distanceAlongRay, placeUnderPointer } from './surface';
 
 /** Milliseconds after which the list for taking a second thing runs. */
@@ -22,19 +22,6 @@ defineGrab('containable', (_param, run) => {
 /** How far off the wheel brings what hangs in the air, in metres. */
 const NEAREST = 0.5;
 const FURTHEST = 100;
-
-const NOWHERE = {
-  xEnd: 0,
-  yEnd: 0,
-  zEnd: 0,
-  rxEnd: 0,
-  ryEnd: 0,
-  rzEnd: 0,
-  sxEnd: 0,
-  syEnd: 0,
-  szEnd: 0,
-  distance: 2,
-};
 
 /** Taken while another thing was in the hand: what comes of the two is on its way. */
 const combining = new WeakSet<ItemEntity>();

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Emitter } from '../../engine/core';
 import type { FromWorldMessage } from '../../bridge/messages';
 import type { ItemDocument } from '../../model/item';
 import type { DeliveredRoom } from '../../model/room';
+import type { GrabRun } from '../actions/grab';
 import type { Client } from '../client/client';
 import { Hands } from '../client/hands';
 import { People } from '../client/people';
@@ -13,6 +15,8 @@ import { BaseItem } from '../items/base-item';
 import type { RoomModels } from '../items/room-models';
 import { Carried } from './carried';
 import { OthersHands } from './others';
+import { placeless } from './take-up';
+import { wearing } from './wear';
 
 beforeEach(() => {
   vi.stubGlobal('window', globalThis);
@@ -34,7 +38,7 @@ function page(uid: string, tell: (message: FromWorldMessage<'holdThing'>) => voi
   const eyes = { translation: { x: 0, y: 0, z: 1 }, looking: { x: 0, y: -1, z: 1 }, driven: false };
   const client = {
     ...{ uid, visit, things, pose, room: visit.room, people: new People(), hands: new Hands() },
-    vp1: { camera: eyes },
+    ...{ vp1: { camera: eyes }, engine: new Emitter() },
     postMessage: (kind: string, message: FromWorldMessage<'holdThing'>) =>
       kind === 'holdThing' && tell(message),
   } as unknown as Client;
@@ -92,4 +96,29 @@ test('in a picture it stays as far off as it was, where its bearer looks and in 
     expect(yawTo({ x: 0, y: 0 }, cup.place)).toBeCloseTo(Math.PI / 2);
     expect(cup.space).toBe(1);
   }
+});
+
+test('what somebody wears is seen with them, and not before they are', () => {
+  const { ben, follow, others } = anaAndBen();
+  const { people, visit } = ben.client;
+  const ana = people.meet({ uid: 'ana' });
+  const { x, y, z } = CUP.position;
+  others.take('cup', { uid: 'ana', x, y, z, rx: 0, ry: 0, rz: 0, space: 0, grip: IN_HAND });
+  follow();
+  expect(ben.cup.space).not.toBe(visit.mySpace);
+  ana.seenAt = { x: 5, y: 5 };
+  follow();
+  expect(ben.cup.space).toBe(visit.mySpace);
+});
+
+test.each([
+  ['out of the bag lies where its bearer takes it off', true, 1],
+  ['from the room goes back to its place', false, 0],
+])('what came %s', (_what, isOutOfBag, space) => {
+  const { client, cup } = page('ana');
+  if (isOutOfBag) placeless.add(cup);
+  wearing({ client, target: cup } as unknown as GrabRun, 'hand');
+  client.visit.mySpace = 1;
+  client.hands.takeOff(cup);
+  expect(cup.space).toBe(space);
 });

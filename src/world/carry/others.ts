@@ -12,6 +12,8 @@ import { putOn } from './on-body';
 const EASE = 12;
 /** Milliseconds in which the record of what somebody has let go comes after. */
 const PATIENCE = 1500;
+/** The space of what is on a body that isn't seen: no user is ever in it. */
+const OUT_OF_SIGHT = 'out of sight';
 
 interface Seen {
   place: InHand;
@@ -117,10 +119,17 @@ export class OthersHands {
       one.space = thing.space;
       thing.lift(true, () => one.space!);
     }
-    const isElsewhere = !sameSpace(one.place.space, one.space!);
-    one.space = one.place.space;
+    const space = this.isOutOfSight(one.place) ? OUT_OF_SIGHT : one.place.space;
+    const isElsewhere = !sameSpace(space, one.space!);
+    one.space = space;
     if (isElsewhere) this.client.things.emit('carried', thing);
     return isElsewhere;
+  }
+
+  /** Whoever comes in hears of things before the bodies that have them on have a place: nothing hangs in the air until then. */
+  private isOutOfSight({ uid, grip }: InHand): boolean {
+    const bearer = grip && this.client.people.find(uid);
+    return bearer !== undefined && !bearer.seenAt;
   }
 
   /** As whoever has it sees it themselves. */
@@ -137,8 +146,8 @@ export class OthersHands {
   private wear(objectId: string, { uid, grip }: InHand, isDrawing = false): boolean {
     const { people, things } = this.client;
     const thing = things.find(objectId);
-    const figure = grip && people.find(uid)?.figure;
-    if (!thing || !figure) return false;
+    const { figure, seenAt } = (grip && people.find(uid)) ?? {};
+    if (!thing || !grip || !figure || !seenAt) return false;
     const { stance, acting } = figure;
     const body = { at: stance, yaw: stance.yaw, sits: acting.oldAction === 'sit', figure };
     putOn(thing, body, grip, isDrawing);

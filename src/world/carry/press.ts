@@ -43,7 +43,8 @@ export function tapThing(client: Client, thing: ItemEntity, gesture: Gesture): b
   return true;
 }
 
-function isTaken({ hands, notices }: Client, { objectId }: ItemEntity): boolean {
+/** Whether somebody else has it, of which the user who reaches for it hears. */
+export function isTaken({ hands, notices }: Client, { objectId }: ItemEntity): boolean {
   const isOthers = hands.others?.keep(objectId) ?? false;
   if (isOthers) notices.toast('othersHands');
   return isOthers;

@@ -1,6 +1,10 @@
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
+import type { ItemEntity } from '../items/item-entity';
 import { use } from '../items/use';
+
+/** What was taken out of the bag has no place in the room to go back to. */
+export const placeless = new WeakSet<ItemEntity>();
 
 /** What the user took out of the bag goes into the hand as soon as the room has it. */
 export function takeUp(client: Client): End {
@@ -11,6 +15,7 @@ export function takeUp(client: Client): End {
     const thing = awaited && things.find(awaited);
     if (!thing) return;
     awaited = undefined;
+    placeless.add(thing);
     use(client, thing);
   });
   return () => {

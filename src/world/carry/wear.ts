@@ -1,12 +1,17 @@
 import type { BodyPlace, Grasp } from '../../model/in-hand';
+import { pointOf } from '../../model/spacial';
 import { defineAction } from '../actions/registry';
 import { defineGrab, type GrabRun, type Grip } from '../actions/grab';
+import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import type { ItemEntity } from '../items/item-entity';
 import { Carried } from './carried';
 import { offerFitting } from './fitting';
 import { graspOf } from './grasp';
+import { beforeHand } from './in-hand';
 import { ownBody, spotOn } from './on-body';
+import { NOWHERE, putDown } from './put-down';
+import { placeless } from './take-up';
 
 /** Where each thing is worn. */
 const places = new WeakMap<ItemEntity, BodyPlace>();
@@ -25,7 +30,7 @@ defineAction('unequip', ({ itens }, { client }) => {
     if (!itens.length || itens.includes(thing.objectId)) client.hands.takeOff(thing);
 });
 
-/** Puts a thing on. It stays on the user until they take it off, and then lies where it was. */
+/** Puts a thing on. It stays on the user until they take it off, and then lies where it was: before them, if that was the bag. */
 export function wearing(
   { client, target: thing }: GrabRun,
   at: BodyPlace,
@@ -63,10 +68,18 @@ export function wearing(
   hands.wear(thing, () => {
     engine.off(stepped);
     endFitting();
-    carried.giveBack();
+    if (placeless.delete(thing) && !carried.isOver) layDown(client, carried);
+    else carried.giveBack();
     takenOff?.();
     tellService(true);
   });
   tellService(false);
   return {};
+}
+
+function layDown(client: Client, carried: Carried): void {
+  const { thing } = carried;
+  const { x: rx, y: ry, z: rz } = pointOf(thing.dbObject.rotation);
+  carried.moveTo({ ...beforeHand(client, thing), rx, ry, rz });
+  putDown(client, carried, { end: NOWHERE, itens: [] });
 }

@@ -1,5 +1,6 @@
 import { distanceTo } from '../../actions/form';
 import { Carried } from '../../carry/carried';
+import { isTaken } from '../../carry/press';
 import type { Client } from '../../client/client';
 import type { End } from '../../client/part';
 import type { Hold } from '../../client/pointer';
@@ -24,16 +25,19 @@ export function pressFlatThing(client: Client, stage: FlatStage, thing: FlatThin
     const isFar = distanceTo({ client, target: thing }) > (record.reach || REACH) * STEP;
     if (isFar && client.game?.connected) return undefined;
   }
-  if (client.hands.others?.keep(thing.objectId)) return undefined;
   return drag(client, stage, thing);
 }
 
 function drag(client: Client, stage: FlatStage, thing: FlatThing, after = HELD): Hold {
   const { engine } = client;
   let carried: Carried | undefined;
+  let isOthers = false;
   const begin = performance.now();
   const stepped = engine.on('stepped', () => {
-    if (performance.now() - begin <= after) return;
+    if (isOthers || performance.now() - begin <= after) return;
+    // Somebody else may have taken it since it was pressed.
+    isOthers = !carried && isTaken(client, thing);
+    if (isOthers) return;
     carried ??= new Carried(client, thing, () => undefined);
     if (carried.isOver) return;
     const { x, y } = tileUnderPointer(client, stage);
@@ -83,8 +87,7 @@ export function chooseThings(client: Client, stage: FlatStage): End {
       return found instanceof FlatThing ? found : undefined;
     },
     name: ({ name }) => name,
-    press: (thing) =>
-      client.hands.others?.keep(thing.objectId) ? undefined : drag(client, stage, thing, PRESSED),
+    press: (thing) => drag(client, stage, thing, PRESSED),
     click: (thing) => openEditor(client, thing),
   });
 }
