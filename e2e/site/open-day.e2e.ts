@@ -37,7 +37,10 @@ test('a date that somebody has noted moves along with the talk', async () => {
     .first()
     .click();
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
-  const date = page.locator('calendar-screen li');
+  // What companies plan with somebody stands there, too, and can't be removed.
+  const date = page
+    .locator('calendar-screen li')
+    .filter({ has: page.getByLabel(/^Remove from your agenda/) });
   await date.waitFor();
   const [id] = [...(await site.documents.list('userCalendar/noah/calendar')).keys()];
   const start = new Date().setHours(47, 35, 0, 0);

@@ -82,7 +82,7 @@ test('somebody buys a plot, makes a place of it, and has a friend over by a link
 
   const friend = await comes;
   await chat(friend, /Mateo/);
-  await friend.getByRole('button', { name: page.url() }).click();
+  await friend.getByRole('button', { name: page.url(), exact: true }).click();
   await friend.waitForURL(page.url());
   const kenji = await Visitor.follow(friend);
   await expect.poll(() => mateo.sees(kenji), wait).toBeDefined();

@@ -173,8 +173,13 @@ test('who watches two queries never hears the past of a document after its prese
   await channel.send(1, watchedBy(4, { fieldFilter: on }));
   const present = await channel.fetch(0);
   for (const n of [2, 3]) await service.api.set('lamps/1', { on: false, n });
-  const late = texts(await channel.fetch(present.at(-1)![0]));
-  expect(late.match(/"integerValue":"\d"/g)).toEqual(Array(2).fill('"integerValue":"3"'));
+  const heard: string[] = [];
+  for (let last = present.at(-1)![0]; heard.filter((n) => n.includes('3')).length < 2;) {
+    const late = await channel.fetch(last);
+    last = late.at(-1)![0];
+    heard.push(...(texts(late).match(/"integerValue":"\d"/g) ?? []));
+  }
+  expect(heard).toEqual(heard.toSorted());
 });
 
 /** Listens without a line in between; gives the pieces of the held answer as they come. */

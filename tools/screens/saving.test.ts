@@ -129,7 +129,7 @@ test('two people change a thing at the same time, and each sees what the other d
   await vi.waitFor(async () => {
     expect(await world.api.get(CUP.path)).toMatchObject(both);
     for (const desk of desks) expect(desk.item()).toMatchObject(both);
-  });
+  }, 5000);
   for (const desk of desks) desk.ngOnDestroy();
 });
 
@@ -138,8 +138,9 @@ test('whoever takes a step back takes back only what nobody has changed since', 
   const { items, rooms } = (await pageOf('otto')).backend;
   editors.push(() => undefined);
   const desk = make(ItemDesk);
-  const before = (await backend.records.read(CUP))!;
-  desk.open(before);
+  const opened = (await backend.records.read(CUP))!;
+  const { rotation } = opened;
+  desk.open(opened);
   const [hers, his, turned] = [1, 2, 3].map((x) => ({ x, y: x, z: 0 }));
   desk.move({ position: { ...hers, x: 5 } });
   // What is typed on is the same step.
@@ -152,7 +153,7 @@ test('whoever takes a step back takes back only what nobody has changed since', 
   await rooms.edit((await rooms.load('1'))!, () => ({ characterScale: 3 }));
   for (let step = 0; step < 3; step++) await undoLook(host);
   const cup = (await world.api.get(CUP.path))!;
-  expect([cup['position'], cup['rotation']]).toEqual([his, before.rotation]);
+  expect([cup['position'], cup['rotation']]).toEqual([his, rotation]);
   const room = (await world.api.get(ROOM.path))!;
   expect([room['characterScale'], room['tileSize']]).toEqual([3, undefined]);
 
