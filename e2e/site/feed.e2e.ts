@@ -78,7 +78,8 @@ test('pictures become a place, others look into it, and a double click is one li
   await expect.poll(() => maker.world().evaluate(() => worldClient.room?.roomName), wait).toBe(name);
   await page.getByRole('button', { name: 'Voltar aos lugares' }).click();
 
-  const other = await visit(site, '/social', { width: 390, height: 844 });
+  // Somebody without an account has got the link to the maker's places.
+  const other = await visit(site, '/social?uid=beatriz', { width: 390, height: 844 });
   await other.getByRole('button', { name, exact: true }).click();
   await other.getByRole('button', { name: /^Curtir/ }).dblclick();
   const cards = await site.documents.list('social-rooms');
@@ -123,7 +124,8 @@ test('a model is stood up by its owner, becomes a place, and others peek into it
   await make(page, name);
   const maker = await Visitor.follow(page);
   await expect.poll(() => maker.world().evaluate(() => worldClient.room?.roomName), wait).toBe(name);
-  await page.getByRole('button', { name: 'Voltar aos lugares' }).click();
+  // The browser's own way back leads out of the place, and no further.
+  await page.goBack();
   await page.getByRole('button', { name, exact: true }).click();
   await page.getByRole('button', { name: 'Espiar' }).click();
   await expect.poll(() => maker.world().evaluate(() => worldClient.room?.roomName), wait).toBe(name);

@@ -49,6 +49,7 @@ test('a ticket lets one person in, once, as who they are', async () => {
 
 test.each([
   ['A2', 'hall', 401],
+  ['a2', 'hall', 401],
   ['A9', 'hall', 404],
   ['../A1', 'hall', 404],
   ['A1', 'shed', 401],

@@ -47,12 +47,21 @@ export async function checkIn(
 ): Promise<Ticket> {
   await organised(step, event, token);
   if (!isId(number)) throw new HttpFault(404, 'There is no such ticket.');
-  const sold = (await step.get(ticket(event, number))) as unknown as Ticket | undefined;
-  if (!sold) throw new HttpFault(404, 'There is no such ticket.');
+  const [path, sold] = await soldAs(step, event, number);
   if (sold.cancelled) throw new HttpFault(401, 'This ticket is not valid any more.');
   if (sold.usedBy) throw new HttpFault(sold.usedBy === uid ? 400 : 401, 'This ticket has been used.');
-  step.set(ticket(event, number), { ...sold, usedBy: uid });
+  step.set(path, { ...sold, usedBy: uid });
   return sold;
+}
+
+/** Tickets are printed in capitals, and phones write small letters. */
+async function soldAs(step: Pick<Step, 'get'>, event: string, number: string): Promise<[string, Ticket]> {
+  for (const written of new Set([number, number.toUpperCase()])) {
+    const path = ticket(event, written);
+    const sold = await step.get(path);
+    if (sold) return [path, sold as unknown as Ticket];
+  }
+  throw new HttpFault(404, 'There is no such ticket.');
 }
 
 /** Where a room says which event of the ticketing service it belongs to. */

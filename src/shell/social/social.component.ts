@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import {
   afterNextRender,
   Component,
@@ -10,8 +11,8 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
-import type { Subscription } from 'rxjs';
+import { ActivatedRoute, Router } from '@angular/router';
+import { Subscription } from 'rxjs';
 import { isGuest } from '../../model/ids';
 import { DEFAULT_WORLD } from '../../model/platform';
 import type { DeliveredRoom } from '../../model/room';
@@ -37,6 +38,9 @@ import './social.texts';
 import { UploadComponent } from './upload/upload.component';
 
 type View = 'social' | 'profile' | 'upload';
+
+/** Stands at the end of the address while one is in a place, so that the browser's "back" leads out of it. */
+const INSIDE = 'place';
 
 /** Places that people make and share. The page's world is a band above them, and the whole page once one steps in. */
 @Component({
@@ -86,8 +90,10 @@ export class SocialComponent implements OnInit, OnDestroy {
   private readonly main = document.getElementById('main')!;
   private readonly end = this.page.open.register('reloadUser', () => this.reloadUser());
   private readonly injector = inject(Injector);
-  private readonly query = inject(ActivatedRoute).queryParamMap;
-  private views?: Subscription;
+  private readonly route = inject(ActivatedRoute);
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
+  private readonly views = new Subscription();
   private waking?: Promise<void>;
   /** Where the user was before stepping in. */
   private from: HTMLElement | null = null;
@@ -105,19 +111,30 @@ export class SocialComponent implements OnInit, OnDestroy {
     this.main.style.overflow = 'auto';
     this.state.page = 'social';
     const restored = this.page.accounts.restore().catch(() => null);
-    this.views = this.query.subscribe((query) => {
+    const query = this.route.queryParamMap.subscribe((query) => {
       const uid = query.get('uid');
       this.state.target = uid ? { uid } : null;
-      void restored.then(() => {
+      void restored.then(async () => {
+        // People are shown to whoever is somebody, if only a guest.
+        if (uid && !this.account) await this.wake();
+        if (uid !== this.route.snapshot.queryParamMap.get('uid')) return;
         // Whoever has no account has no profile to begin with.
         this.option = uid || this.account ? 'profile' : 'social';
         this.known.set(true);
       });
     });
+    this.views.add(query);
+    this.views.add(
+      this.route.fragment.subscribe((fragment) => {
+        if (fragment !== INSIDE && this.whole()) this.comeOut();
+        // The way forward, or a reload: the place isn't open any more. The router is still on its way here.
+        if (fragment === INSIDE && !this.whole()) queueMicrotask(() => this.nameInside(undefined, true));
+      }),
+    );
   }
 
   ngOnDestroy(): void {
-    this.views?.unsubscribe();
+    this.views.unsubscribe();
     this.end();
   }
 
@@ -191,7 +208,7 @@ export class SocialComponent implements OnInit, OnDestroy {
       this.outside.set(outside);
       this.picture.set(undefined);
       if (!outside) this.travel(place as DeliveredRoom);
-      this.whole.set(true);
+      this.stepIn();
       // Keys walk there from now on.
       this.focus(() => document.getElementById(outside ? 'iframeOfGameOut' : GAME_FRAME));
     });
@@ -253,11 +270,26 @@ export class SocialComponent implements OnInit, OnDestroy {
 
   maximizeIframe(): void {
     this.wide.set(true);
-    this.whole.set(true);
+    this.stepIn();
     void this.wake();
   }
 
   minimizeIframe(): void {
+    this.comeOut();
+    if (this.route.snapshot.fragment === INSIDE) this.location.back();
+  }
+
+  private stepIn(): void {
+    this.whole.set(true);
+    this.nameInside(INSIDE);
+  }
+
+  private nameInside(fragment: string | undefined, replaceUrl = false): void {
+    const { route: relativeTo } = this;
+    void this.router.navigate([], { relativeTo, fragment, replaceUrl, queryParamsHandling: 'preserve' });
+  }
+
+  private comeOut(): void {
     this.whole.set(false);
     this.outside.set(undefined);
     this.next = undefined;

@@ -23,6 +23,7 @@ export abstract class TrainingPage extends CompanyPage implements OnInit {
     if (record && !this.route.snapshot.queryParamMap.has('id')) {
       this.site = inLanguage(record, this.texts.inUse);
       this.setWorld(record);
+      this.title.call(this.site.name);
     }
     super.ngOnInit();
   }

@@ -31,7 +31,7 @@ export abstract class CompanyPage implements OnInit {
   protected readonly router = inject(Router);
   protected readonly texts = inject(TranslationService);
   private readonly destroyed = inject(DestroyRef);
-  private readonly title = inject(SiteTitle);
+  protected readonly title = inject(SiteTitle);
   private reading?: string;
   private shown?: string;
 

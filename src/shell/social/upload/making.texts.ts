@@ -8,6 +8,11 @@ export const texts = addTexts({
     es: 'Suelta aquí fotos en 360°. Cada una será un rincón del lugar, y los caminos ya vienen hechos.',
     en: 'Drop 360° pictures here. Each becomes a corner of the place, with ways between them already laid.',
   },
+  MAKING_LEAD_LINK: {
+    pt: 'Mostre um site. Quem visita abre a página sem sair daqui.',
+    es: 'Muestra un sitio. Quien visita abre la página sin salir de aquí.',
+    en: 'Show a site. Visitors open its page without leaving.',
+  },
   MAKING_DROP: { pt: 'Escolher fotos em 360°', es: 'Elegir fotos en 360°', en: 'Choose 360° pictures' },
   MAKING_KINDS: {
     pt: 'PNG, JPG ou MP4, até 2 GB cada. Ou um modelo 3D (GLB).',

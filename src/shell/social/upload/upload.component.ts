@@ -156,12 +156,13 @@ export class UploadComponent {
     this.note(id, { fault: 'MAKING_UNREADABLE' });
   }
 
-  protected missing(field: 'name' | 'description'): string | undefined {
+  protected missing(field: keyof typeof this.words): string | undefined {
     return this.checked() && !this.words[field].trim() ? this.page.text('MAKING_MISSING') : undefined;
   }
 
   protected noAddress(field: 'link' | 'photo'): string | undefined {
-    return this.checked() && !linkFrom(this.words[field]) ? this.page.text('LINK_WRONG') : undefined;
+    const isWrong = this.checked() && !linkFrom(this.words[field]);
+    return this.missing(field) ?? (isWrong ? this.page.text('LINK_WRONG') : undefined);
   }
 
   /** Sends the files and publishes the place; or the link. */
