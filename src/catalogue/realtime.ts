@@ -30,6 +30,8 @@ export const realtimePaths = {
   roomChat: (room: Id, conversation?: Id | null): RealtimePath<Pushed<ChatMessage>> =>
     conversation ? realtime('chatOnRoom', room, conversation) : realtime('chatOnRoom', room),
   userChat: (link: Id) => realtime<Pushed<ChatMessage>>('userChat', link),
+  /** Up to when somebody has read each of their conversations, by its link: all their devices know. */
+  readChats: (uid: Id) => realtime<Record<string, number>>('readChats', uid),
   proximityChat: (room: Id) => realtime<Pushed<RoomLine>>('talk', 'room', room),
   eventQuestions: (event: Id) => realtime<Pushed<SpeakerQuestion>>('eventQuestions', event),
   eventEmojis: (event: Id) =>

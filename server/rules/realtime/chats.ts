@@ -65,6 +65,14 @@ export const userChat: Family = {
     access.value !== null && isPartner(access.way[0], access.caller.uid) && speaks(access, 2),
 };
 
+/** `[uid, link]`: up to when somebody has read their own conversations. Nobody else knows. */
+export const readChats: Family = {
+  read: ({ way, caller }) => way[0] === caller.uid,
+  largest: 50,
+  write: ({ way, caller, value }) =>
+    way.length === 2 && way[0] === caller.uid && isPartner(way[1], caller.uid) && typeof value === 'number',
+};
+
 const isPartner = (link: string | undefined, uid: string) =>
   link !== undefined && (link.startsWith(`${uid}_`) || link.endsWith(`_${uid}`));
 

@@ -4,7 +4,7 @@ import { MOST } from '../../fairness/many';
 import type { Request } from '../documents/types';
 import { nobody, type Family, type Tied, type WriteAccess } from './family';
 import { eventFeed, roomFeed, userFeed } from './notifications';
-import { chats, emojis, questions, talk, userChat } from './chats';
+import { chats, emojis, questions, readChats, talk, userChat } from './chats';
 import { attendance } from './attendance';
 import { acted } from './acted';
 import { inHand } from './in-hand';
@@ -23,6 +23,7 @@ const families = new Map<string, Family>([
   ['talk', talk],
   ['eventQuestions', questions],
   ['userChat', userChat],
+  ['readChats', readChats],
   ['event_emojis', emojis],
   ['userGallery', gallery],
   ['eventImages', mural],

@@ -118,7 +118,7 @@ export class CellphoneModalComponent implements DoCheck, OnInit, OnDestroy {
       openers.register('cellChatReload', () => state.talkTo && phone.go('chat')),
       openers.register('cellCallReload', () => {
         if (!state.talkTo) return;
-        calls.prepare(state.talkTo);
+        calls.prepare(state.talkTo, this.host());
         phone.go('videoconference');
       }),
     ];

@@ -235,4 +235,10 @@ export default addPhrases([
     '{} cambió el sonido: los demás están en silencio',
     '{} has changed the sound: everybody else is silent',
   ],
+  [
+    '{} deu o microfone a {}: a sala toda ouve',
+    '{} le dio el micrófono a {}: se oye en toda la sala',
+    '{} gave the microphone to {}: the whole room hears it',
+  ],
+  ['{} tirou o microfone de {}', '{} le quitó el micrófono a {}', '{} took the microphone back from {}'],
 ]);

@@ -1,4 +1,5 @@
 import type { Host } from '../../host/core/host';
+import type { DialogAnswer, DialogOptions } from '../../kit/dialogs/dialog-options';
 import { knock } from '../../host/requests/knock';
 import { isEmpty, writeToKeeper } from '../../host/requests/nobody-in';
 import { isGuest } from '../../../model/ids';
@@ -6,17 +7,24 @@ import { refusalText } from '../../services/refusals.texts';
 import { runsHere } from '../../services/rights';
 import '../conference.texts';
 
-type AtDoor = Pick<Host, 'backend' | 'dialogs' | 'open' | 'state' | 'text' | 'toasts'>;
+type AtDoor = Pick<Host, 'backend' | 'dialogs' | 'open' | 'state' | 'talk' | 'text' | 'toasts'>;
 
 /** Before a locked meeting: whoever has its key lies in the bag. */
 export async function lockedRoomControl(host: AtDoor): Promise<void> {
   const { backend, state } = host;
   if (!isGuest(state.instagramUser?.uid)) await backend.getUserContainer();
-  await popUpLockedRoom(host);
+  if (!host.talk.admitted()) await popUpLockedRoom(host);
+}
+
+/** Asks until somebody has opened the door. */
+async function askAtDoor(options: DialogOptions, { dialogs, talk }: AtDoor): Promise<DialogAnswer> {
+  const question = dialogs.show(options);
+  const end = talk.onAdmitted(() => question.end('replaced'));
+  return question.answer.finally(end);
 }
 
 async function popUpLockedRoom(host: AtDoor): Promise<void> {
-  const { dialogs, open, state, text, toasts } = host;
+  const { open, state, text, toasts } = host;
   const ring = async (name?: string) => {
     let isAlone: boolean;
     try {
@@ -32,29 +40,38 @@ async function popUpLockedRoom(host: AtDoor): Promise<void> {
   };
   const title = text('DOOR_LOCKED');
   if (!state.instagramUser?.full_name) {
-    await dialogs.ask({
-      title,
-      text: text('DOOR_NAME'),
-      inputs: [{ name: 'name', label: text('DOOR_YOUR_NAME') }],
-      confirm: text('SAVE'),
-      cancel: text('CANCEL'),
-      work: ({ name }) => ring(String(name ?? '')),
-    });
+    await askAtDoor(
+      {
+        title,
+        text: text('DOOR_NAME'),
+        inputs: [{ name: 'name', label: text('DOOR_YOUR_NAME') }],
+        confirm: text('SAVE'),
+        cancel: text('CANCEL'),
+        work: ({ name }) => ring(String(name ?? '')),
+      },
+      host,
+    );
   } else if (runsHere(state)) {
-    const { confirmed } = await dialogs.ask({
-      title,
-      text: text('DOOR_KEY'),
-      confirm: text('DOOR_ENTER'),
-      cancel: text('CANCEL'),
-    });
+    const { confirmed } = await askAtDoor(
+      {
+        title,
+        text: text('DOOR_KEY'),
+        confirm: text('DOOR_ENTER'),
+        cancel: text('CANCEL'),
+      },
+      host,
+    );
     if (confirmed) await open.open('jitsiReload');
   } else {
-    await dialogs.ask({
-      title,
-      text: text('DOOR_ASK'),
-      confirm: text('YES'),
-      close: true,
-      work: () => ring(),
-    });
+    await askAtDoor(
+      {
+        title,
+        text: text('DOOR_ASK'),
+        confirm: text('YES'),
+        close: true,
+        work: () => ring(),
+      },
+      host,
+    );
   }
 }

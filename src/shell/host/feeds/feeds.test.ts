@@ -7,6 +7,7 @@ import { startParts, type Visit } from '../core/visit';
 import '../requests';
 import { takeEventNotice } from './event-feed';
 import { linkToPlace, placeIn } from './place-link';
+import './room-changes';
 import { roomReactions } from './room-feed';
 import { userReactions } from './user-feed';
 
@@ -129,6 +130,23 @@ test('whoever leaves a room is no longer asked who may come in there', async () 
   await question.confirm();
   await told;
   expect(send).not.toHaveBeenCalled();
+});
+
+test('whoever waits before a locked room takes part as soon as somebody unlocks it, by whatever means', () => {
+  onTestFinished(vi.spyOn(console, 'error').mockReturnValue().mockRestore);
+  const room = { id: '1', locked: true };
+  const admit = vi.fn();
+  let tell!: (changes: object) => void;
+  const follow = (_id: string, _room: unknown, told: typeof tell) => ((tell = told), () => undefined);
+  Object.assign(host, { view: {}, talk: { admit } });
+  Object.assign(host.backend.rooms, { follow });
+  const leave = startParts({ uid: 'ana', room } as Visit, host);
+  tell({ locked: true });
+  expect(admit).not.toHaveBeenCalled();
+  room.locked = false;
+  tell({ locked: false });
+  expect(admit).toHaveBeenCalled();
+  leave();
 });
 
 test('whoever may speak in a silenced room is heard everywhere', async () => {

@@ -11,6 +11,12 @@ export const texts = addTexts({
     en: '{name} suggests that you sign up. With an account you can get gifts and keep what you find.',
   },
 
+  FEED_SILENCED: {
+    pt: 'A sala está em silêncio: só se ouve quem recebeu o microfone.',
+    es: 'La sala está en silencio: solo se oye a quien recibió el micrófono.',
+    en: 'This room is silent: only those who were given the microphone are heard.',
+  },
+
   AWAY: { pt: 'Enquanto você esteve fora', es: 'Mientras no estabas', en: 'While you were away' },
   AWAY_OFFER: { pt: 'oferta', es: 'oferta', en: 'offer' },
   AWAY_OFFERS: { pt: 'ofertas', es: 'ofertas', en: 'offers' },

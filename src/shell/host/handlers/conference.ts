@@ -4,6 +4,8 @@ import { said } from '../../texts/said';
 import { setActive } from '../../services/active-things';
 import { handle } from '../core/dispatcher';
 import type { Host } from '../core/host';
+import { roomSound } from '../core/settling';
+import '../feeds/feeds.texts';
 import type { Page } from '../../services/page';
 
 async function deviceMissing(
@@ -35,8 +37,12 @@ handle('audioMuted', (_message, { talk, world }) => {
 });
 handle('videoMuted', (_message, { world }) => world.send('executeJitsiCommand', { params: 'toggleVideo' }));
 
-handle('audio', ({ muted, elsewhere }, { talk, presence }) => {
+handle('audio', ({ muted, elsewhere }, { talk, presence, state, text, toasts }) => {
+  const opens = !muted && !talk.microphone();
   talk.heardAudio(muted, elsewhere);
+  // Whoever comes later has not heard that the room was silenced.
+  const sound = state.room && roomSound(state.room, state.instagramUser!.uid);
+  if (opens && !talk.members() && sound?.volume === 0) toasts.show(text('FEED_SILENCED'), 'microphoneOff');
   presence?.patch({ a: talk.muted ? PRESENCE.muted : PRESENCE.present });
 });
 

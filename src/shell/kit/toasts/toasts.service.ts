@@ -1,4 +1,6 @@
 import { inject, Injectable, NgZone } from '@angular/core';
+import { phraseIn } from '../../texts/phrases';
+import { TranslationService } from '../../texts/translation.service';
 import type { IconName } from '../icon/icons';
 
 export interface Toast {
@@ -12,11 +14,12 @@ export interface Toast {
 @Injectable({ providedIn: 'root' })
 export class Toasts {
   readonly list: Toast[] = [];
+  private readonly texts = inject(TranslationService);
   private readonly zone = inject(NgZone);
 
-  /** Returns the note, for callers who take it away themselves. */
+  /** Returns the note, for callers who take it away themselves. What travels in records is read in the user's language. */
   show(text: string, icon?: IconName, milliseconds = 5000): Toast {
-    const toast = { text, icon };
+    const toast = { text: phraseIn(this.texts.inUse, text), icon };
     this.zone.run(() => {
       this.list.push(toast);
       if (milliseconds < Infinity) setTimeout(() => this.remove(toast), milliseconds);
@@ -26,8 +29,9 @@ export class Toasts {
 
   /** Stands until the returned function is called, by everybody who says the same. */
   hold(text: string, icon?: IconName): () => void {
+    const words = phraseIn(this.texts.inUse, text);
     const toast =
-      this.list.find((each) => each.holders && each.text === text) ?? this.show(text, icon, Infinity);
+      this.list.find((each) => each.holders && each.text === words) ?? this.show(words, icon, Infinity);
     toast.holders = (toast.holders ?? 0) + 1;
     return () => {
       toast.holders! -= 1;

@@ -1,7 +1,7 @@
 import { Component, computed, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { Participants } from '../../../model/membership';
-import { noticeFrom } from '../../../model/notifications';
+import { noticeFrom, type TalkMode } from '../../../model/notifications';
 import { platform } from '../../../model/platform';
 import type { RoomRecord } from '../../../model/room';
 import { CurrentWorld } from '../../host/core/current-world';
@@ -13,7 +13,7 @@ import { IconComponent } from '../../kit/icon/icon.component';
 import { ModalComponent } from '../../kit/modal/modal.component';
 import { filmFrom } from '../../services/link-from';
 import { makeKey } from '../../services/make-key';
-import { asWritten } from '../../services/names';
+import { asWritten, nameFor } from '../../services/names';
 import { Page } from '../../services/page';
 import { refusalText } from '../../services/refusals.texts';
 import { editsHere, runsHere } from '../../services/rights';
@@ -27,7 +27,7 @@ import './room-control.texts';
 import { showToAll } from './room-film';
 import { RoomPeopleComponent } from './room-people.component';
 import { callLive, notify, sendMessage } from './tell';
-import { arrangementOf, baseVolumeOf, VOICES, voicesOf, type Voices } from './voices';
+import { arrangementOf, baseVolumeOf, toldGiven, toldTaken, VOICES, voicesOf, type Voices } from './voices';
 
 /**
  * For whoever looks after a room while people are in it: its lock, its voices, and what all see and are told. It shows
@@ -157,18 +157,25 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
     this.speak(microphone ? 'allProximityLessMe' : 'allProximity');
 
   /** Somebody is heard in the whole room from now on, or like all others again. */
-  protected microphone({ uid, microfone }: Listed): Promise<void> {
+  protected microphone({ uid, full_name, microfone }: Listed): Promise<void> {
     return this.work(async () => {
       const room = this.state.room!;
+      let me: string[] = [];
       await this.page.backend.rooms.edit(room, ({ microphone = [] }) => {
         const others = microphone.filter((id) => id !== uid);
-        return { microphone: microfone ? others : [...others, uid] };
+        me = microfone ? others : [...others, uid];
+        return { microphone: me };
       });
       const baseVolume = baseVolumeOf(room);
       const volume = microfone ? baseVolume : 1;
       this.current.host?.world.send('updateUserStatus', {
         params: { uid, volume, room: room.id, baseVolume },
       });
+      // Nobody speaks to all without knowing it.
+      const told = microfone ? toldTaken : toldGiven;
+      await this.tellRoom({ all: VOICES[voicesOf({ ...room, microphone: [] }, uid)].all, me }, (name) =>
+        told(name, nameFor(uid, full_name || uid, this.page)),
+      );
     });
   }
 
@@ -223,17 +230,21 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
   private speak(voices: Voices): Promise<void> {
     this.voices.set(voices);
     return this.work(async () => {
-      const user = asWritten(this.state.instagramUser!);
       const { voiceStatus, keepsMe, all, told } = VOICES[voices];
-      const me = keepsMe ? [user.uid] : [];
+      const me = keepsMe ? [this.uid] : [];
       await this.change({ voiceStatus, microphone: me });
-      const words = { subject: said('Modo de Audio Alterado'), message: told(user.full_name ?? '') };
-      const event = String(this.state.event?.id);
-      await this.page.backend.addRoomNotification(
-        this.state.room!,
-        noticeFrom(user, { event, kind: 'talkMode', link: { all, me }, answer: '', ...words }),
-      );
+      await this.tellRoom({ all, me }, told);
     }, null);
+  }
+
+  private tellRoom(link: TalkMode, told: (name: string) => string): Promise<unknown> {
+    const user = asWritten(this.state.instagramUser!);
+    const words = { subject: said('Modo de Audio Alterado'), message: told(user.full_name ?? '') };
+    const event = String(this.state.event?.id);
+    return this.page.backend.addRoomNotification(
+      this.state.room!,
+      noticeFrom(user, { event, kind: 'talkMode', link, answer: '', ...words }),
+    );
   }
 
   private change(fields: Partial<RoomRecord>): Promise<void> {

@@ -28,6 +28,11 @@ export const VOICES: Record<Voices, Sound & { text: TextKey; told: (name: string
   },
 };
 
+/** What all are told when one person may speak to the whole room, or no longer. */
+export const toldGiven = (giver: string, name: string) =>
+  said(`${giver} deu o microfone a ${name}: a sala toda ouve`);
+export const toldTaken = (giver: string, name: string) => said(`${giver} tirou o microfone de ${name}`);
+
 export function voicesOf({ voiceStatus, microphone = [] }: RoomRecord, uid: string): Voices {
   if (voiceStatus === 1) return 'allSpeak';
   if (voiceStatus) return 'allMute';

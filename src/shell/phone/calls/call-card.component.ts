@@ -121,7 +121,7 @@ import { WishesComponent } from './wishes.component';
           type="button"
           class="button icon"
           [attr.aria-label]="'CLOSE' | translate"
-          (click)="calls.missed.remove(other)"
+          (click)="calls.noteMissed(other, phone.host)"
         >
           <kit-icon name="close" />
         </button>

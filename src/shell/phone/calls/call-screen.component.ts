@@ -130,7 +130,7 @@ export class CallScreenComponent {
 
   protected ring(): void {
     const other = calls.call()?.other ?? this.phone.state.talkTo!;
-    calls.prepare(other);
+    calls.prepare(other, this.phone.host);
     calls.ring(this.phone.host);
   }
 }

@@ -105,7 +105,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   [ana, ben] = [new Person('ana'), new Person('ben')];
   [ana.other, ben.other] = [ben, ana];
-  ana.calls.prepare({ uid: 'ben' });
+  ana.calls.prepare({ uid: 'ben' }, ana.host);
   ana.calls.ring(ana.host);
 });
 afterEach(() => vi.useRealTimers());
@@ -149,7 +149,7 @@ test('who is declined, or not answered, is told', async () => {
   expect([ana.calls.call()?.end, ben.phase]).toEqual(['declined', undefined]);
 
   await vi.advanceTimersByTimeAsync(10_000);
-  ana.calls.prepare({ uid: 'ben' });
+  ana.calls.prepare({ uid: 'ben' }, ana.host);
   ana.calls.ring(ana.host);
   await vi.advanceTimersByTimeAsync(45_000);
   expect([ana.calls.call()?.end, ben.phase]).toEqual(['unanswered', undefined]);
@@ -162,7 +162,7 @@ test('two who call each other at once are in one call', () => {
   const pair = [ana, ben];
   for (const person of pair) {
     person.late = [];
-    person.calls.prepare({ uid: person.other.uid });
+    person.calls.prepare({ uid: person.other.uid }, person.host);
     person.calls.ring(person.host);
   }
   while (pair.some(({ late }) => late!.length)) for (const { late } of pair) late!.shift()?.();
@@ -186,7 +186,7 @@ test('somebody whose page was loaded anew can ring again', async () => {
   const anew = () => {
     ana = new Person('ana');
     [ana.other, ben.other] = [ben, ana];
-    ana.calls.prepare({ uid: 'ben' });
+    ana.calls.prepare({ uid: 'ben' }, ana.host);
     ana.calls.ring(ana.host);
   };
   anew();
@@ -212,7 +212,7 @@ test('whoever loads their page anew while it rings sees who it was, and reaches 
   ben.calls.missed.start('ben');
   anew();
   expect([ben.phase, ben.missed]).toEqual([undefined, ['ana']]);
-  ben.calls.prepare({ uid: 'ana' });
+  ben.calls.prepare({ uid: 'ana' }, ben.host);
   ben.calls.ring(ben.host);
   expect([ana.phase, ben.phase]).toEqual(['talking', 'talking']);
   anew();
@@ -225,7 +225,7 @@ test('on a page without a world one is taken to a room, and is in the call there
     for (const { calls } of [ana, ben]) calls.close();
     const [comes, stays] = rings ? [ana, ben] : [ben, ana];
     comes.view.withoutWorld = true;
-    ana.calls.prepare({ uid: 'ben' });
+    ana.calls.prepare({ uid: 'ben' }, ana.host);
     ana.calls.ring(ana.host);
     if (!rings) ben.calls.wishes.set({ audio: true, video: false });
     if (!rings) ben.calls.accept(ben.host);
@@ -273,7 +273,7 @@ test('once a call is answered or declined, the other pages of the called one sto
   ben.second = new Person('ben');
   for (const settle of ['decline', 'accept'] as const) {
     ana.calls.close();
-    ana.calls.prepare({ uid: 'ben' });
+    ana.calls.prepare({ uid: 'ben' }, ana.host);
     ana.calls.ring(ana.host);
     expect([ben.phase, ben.second.phase]).toEqual(['called', 'called']);
     ben.calls[settle](ben.host);
@@ -281,4 +281,19 @@ test('once a call is answered or declined, the other pages of the called one sto
     expect([ben.missed, ben.second.missed]).toEqual([[], []]);
   }
   expect([ana.phase, ben.phase]).toEqual(['talking', 'talking']);
+});
+
+test('while somebody talks on one page, none of their others rings, and each says who has tried', () => {
+  ben.calls.accept(ben.host);
+  const [phone, eva] = [new Person('ben'), new Person('eva')];
+  [phone.second, ben.second] = [ben, phone];
+  [eva.other, phone.other, ben.other] = [phone, eva, eva];
+  Object.assign(ben.host, { text: String, toasts: { show: vi.fn() } });
+  eva.calls.prepare({ uid: 'ben' }, eva.host);
+  eva.calls.ring(eva.host);
+  expect([eva.calls.call()?.end, ben.phase, phone.phase]).toEqual(['declined', 'talking', undefined]);
+  expect([ben.missed, phone.missed]).toEqual([['eva'], ['eva']]);
+
+  phone.calls.noteMissed({ uid: 'eva' }, phone.host);
+  expect(ben.missed).toEqual([]);
 });

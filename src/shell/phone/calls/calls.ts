@@ -43,6 +43,8 @@ const RINGS = 45_000;
 /** A line that breaks comes back within this time, or not at all. */
 const GRACE = 15_000;
 const READING = 5000;
+/** What the user's own pages tell each other of a call that nobody took, since the user was in another one. */
+const UNHEARD = false;
 /** Nobody calls back after this time. */
 const OLD = 24 * 60 * 60_000;
 
@@ -63,10 +65,17 @@ export class Calls {
   ) {}
 
   /** Shows whom the user is about to call, unless they are in a call already. */
-  prepare(other: Contact): void {
+  prepare(other: Contact, host: Ports): void {
     if (this.isBusy) return;
-    this.missed.remove(other);
+    this.noteMissed(other, host);
     this.change({ other: { ...other, full_name: readable(other.full_name) }, phase: 'choosing' });
+  }
+
+  /** The user knows who has rung in vain: none of their pages says so any more. */
+  noteMissed(other: Contact, host: Ports): void {
+    if (!this.missed.has(other)) return;
+    this.missed.remove(other);
+    this.quiet(other, host);
   }
 
   ring(host: Ports): void {
@@ -103,7 +112,7 @@ export class Calls {
     this.wishes.set(wishes);
     // The other one is still there, and waits.
     if (left) return this.begin(other, host);
-    this.prepare(other);
+    this.prepare(other, host);
     this.ring(host);
   }
 
@@ -139,7 +148,7 @@ export class Calls {
     const other = { uid: senderUid!, full_name: senderName, profile_picture: senderThumbnail };
     const call = this.call();
     if (senderUid === host.state.instagramUser!.uid) {
-      this.missed.remove({ uid: String(link) });
+      if (answer !== UNHEARD) this.missed.remove({ uid: String(link) });
       if (call?.phase === 'called' && call.other.uid === link) this.close();
       return;
     }
@@ -192,6 +201,7 @@ export class Calls {
     this.missed.add(other);
     if (this.isBusy && same?.phase !== 'called') {
       this.answer(other, false, host);
+      this.quiet(other, host, UNHEARD);
       host.toasts.show(`${other.full_name}: ${host.text('CALL_END_MISSED')}`, 'call');
     } else {
       this.change({ other, phase: 'called' });
@@ -271,14 +281,14 @@ export class Calls {
     });
   }
 
-  /** The user's other pages and devices ring as well: they learn that it is dealt with. */
-  private quiet({ uid: link }: Contact, { backend: { feeds }, state }: Ports): void {
+  /** The user's other pages and devices ring as well: they learn that it is dealt with, or that the line was busy. */
+  private quiet({ uid: link }: Contact, { backend: { feeds }, state }: Ports, answer = true): void {
     const user = state.instagramUser!;
     const place = realtimePaths.userNotifications(user.uid);
     feeds
       .put<UserNotification>(
         { path: `${place.path}/${feeds.newKey(place)}` },
-        noticeFrom(user, { kind: 'endCellJitsi', link }),
+        noticeFrom(user, { kind: 'endCellJitsi', link, answer }),
       )
       .catch((error: unknown) => console.warn('Other pages go on ringing.', error));
   }

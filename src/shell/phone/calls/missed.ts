@@ -21,6 +21,10 @@ export class Missed {
     };
   }
 
+  has({ uid }: Pick<Contact, 'uid'>): boolean {
+    return this.list().some((other) => other.uid === uid);
+  }
+
   add(other: Contact): void {
     this.put([other, ...this.without(other)]);
   }

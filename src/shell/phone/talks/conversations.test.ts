@@ -7,10 +7,21 @@ type Told = (entry: unknown, key: string) => void;
 /** A backend in which somebody can be written to. */
 function backend(contacts: string[]) {
   const lists = new Map<string, Told>();
+  /** What their devices know of what they have read. */
+  const read: Record<string, number> = {};
+  const devices = new Set<(read: unknown) => void>();
   return {
     hear: (path: string, entry: unknown) => lists.get(path)!(entry, 'k'),
     feeds: {
       follow: ({ path }: { path: string }, told: Told) => (lists.set(path, told), () => lists.delete(path)),
+      watch: (_place: unknown, told: (read: unknown) => void) => {
+        devices.add(told);
+        return () => devices.delete(told);
+      },
+      put: async ({ path }: { path: string }, time: number) => {
+        read[path.split('/').at(-1)!] = time;
+        for (const told of devices) told({ ...read });
+      },
     },
     records: {
       watchList: (_place: unknown, told: (people: unknown[]) => void) => {
@@ -50,4 +61,19 @@ test('what others wrote is new until it is read, and strangers who write have a 
   expect(shown()[0]).toEqual(['ben', true]);
   end();
   expect(talks.list()).toEqual([]);
+});
+
+test('what was read on one device is read on the others', () => {
+  const store = backend(['ben']);
+  const [computer, phone] = [new Conversations(), new Conversations()];
+  const sent = message('ben', 5);
+  for (const device of [computer, phone]) {
+    device.start('ana', store as never);
+    store.hear('userChat/ben_ana', sent);
+  }
+  expect(phone.unread()).toBe(1);
+  computer.markRead({ uid: 'ben' });
+  expect(phone.unread()).toBe(0);
+  store.hear('userChat/ben_ana', message('ben', 0));
+  expect(phone.unread()).toBe(1);
 });

@@ -1,4 +1,5 @@
 import { computed, signal } from '@angular/core';
+import { entryOf } from '../../../backend/stores';
 import { documents, realtimePaths } from '../../../catalogue';
 import { chatLink, type ChatMessage } from '../../../model/chat';
 import { timeNow } from '../../../model/time-now';
@@ -55,6 +56,8 @@ export class Conversations {
     this.seen.set(this.read.get());
     for (const other of this.strangers.get()) this.follow(other);
     this.ends.push(
+      // What the user has read on another device is no news here.
+      feeds.watch(realtimePaths.readChats(uid), (read) => this.see(read ?? {})),
       records.watchList(documents.contacts(uid), (contacts) =>
         contacts.forEach((other) => void this.meet(other, records)),
       ),
@@ -90,8 +93,17 @@ export class Conversations {
     const link = chatLink(this.uid(), uid);
     const newest = this.lasts().get(link)?.last?.createdAt ?? 0;
     if (newest <= (this.seen()[link] ?? 0)) return;
-    this.seen.update((seen) => ({ ...seen, [link]: newest }));
-    this.read?.set(this.seen());
+    this.see({ [link]: newest });
+    this.feeds
+      ?.put(entryOf(realtimePaths.readChats(this.uid()), link), newest)
+      .catch((error: unknown) => console.warn('Other devices still call this conversation new.', error));
+  }
+
+  private see(read: Readonly<Record<string, number>>): void {
+    const seen = { ...this.seen() };
+    for (const [link, time] of Object.entries(read)) seen[link] = Math.max(time, seen[link] ?? 0);
+    this.seen.set(seen);
+    this.read?.set(seen);
   }
 
   /** Some contacts are only an id: their own record says who they are. */
