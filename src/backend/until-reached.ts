@@ -15,13 +15,16 @@ const isUnreached = (error: unknown) =>
   ['unavailable', 'deadline-exceeded'].includes(String((error as { code?: unknown } | undefined)?.code));
 
 /** Runs a step again until the backend has answered. `run` hears whether an earlier try may have been stored all the same. */
-export async function untilReached<T>(run: (maybeDone: boolean) => Promise<T>): Promise<T> {
+export async function untilReached<T>(
+  run: (maybeDone: boolean) => Promise<T>,
+  patience = PATIENCE,
+): Promise<T> {
   const begun = performance.now();
   for (let tries = 0; ; tries++) {
     try {
       return await run(tries > 0);
     } catch (error) {
-      if (!isUnreached(error) || performance.now() - begun > PATIENCE) throw error;
+      if (!isUnreached(error) || performance.now() - begun > patience) throw error;
       await new Promise((end) => setTimeout(end, Math.random() * Math.min(PAUSE * 2 ** tries, LONGEST)));
     }
   }

@@ -18,6 +18,9 @@ function openPage(signedIn: string | undefined) {
     current: async () => signedIn,
     watch: (changed: typeof tell) => (tell = changed)(signedIn, false),
     signOut: async () => tell(undefined, true),
+    fromGuest: async () => async () => undefined,
+    signIn: async () => 'ana',
+    read: vi.fn(async () => ana),
     records: { updateUserProperty: vi.fn(async () => undefined) },
   };
   const injector = Injector.create({
@@ -63,6 +66,14 @@ test('the stored record counts only for the account that is signed in', async ()
   expect(accounts.loggedIn).toBe(false);
   localStorage.setItem('instagramUser', 'undefined');
   expect(await openPage('ana').accounts.restore()).toBeNull();
+});
+
+test('whoever logs in while the line is made anew gets their record all the same', async () => {
+  const { accounts, backend } = openPage(undefined);
+  backend.read.mockRejectedValueOnce(
+    Object.assign(new Error('The client is offline.'), { code: 'unavailable' }),
+  );
+  expect(await accounts.signIn('ana@example.com', 'segredo')).toBe(ana);
 });
 
 test('whose session has ended elsewhere hears of it once, and again after the next one', async () => {

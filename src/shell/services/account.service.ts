@@ -3,6 +3,7 @@ import { deviceStorage, tabStorage } from '../../backend/storage';
 import { call } from '../../backend/call';
 import { documents, type Question } from '../../catalogue';
 import { reload } from '../../backend/server-back';
+import { untilReached } from '../../backend/until-reached';
 import { isGuest } from '../../model/ids';
 import type { EventDocument } from '../../model/event';
 import { adopt, originOf, settle } from '../../model/origin';
@@ -14,6 +15,9 @@ import { storedRecord } from './session/stored-record';
 import { LANGUAGE_KEY } from './declared-language';
 import { NO_FULL_SCREEN } from './site-language';
 import { AppDataService, DEFAULT_PROFILE_PICTURE } from './app-data.service';
+
+/** Milliseconds. */
+const NEW_LINE = 10_000;
 
 export const ACCOUNTS_BACKEND = new InjectionToken<() => Promise<AccountsBackend>>(
   'the backend of accounts',
@@ -96,7 +100,8 @@ export class AccountService {
     const bringAlong = await backend.fromGuest();
     const uid = await backend.signIn(email, password);
     await bringAlong();
-    return this.read(uid);
+    // The documents' line is made anew for whoever has just come, and tells the first who asks that there is none.
+    return untilReached(() => this.read(uid), NEW_LINE);
   }
 
   /** Logs the record's owner in. Who was here as a guest goes on where the guest stood; the stored copy doesn't say so. */

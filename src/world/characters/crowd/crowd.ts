@@ -16,7 +16,7 @@ import { Sunlight, type Clearance } from './sunlight';
 import { Wardrobe, type AvatarReference } from './wardrobe';
 
 /** Nearer than this, in metres, a figure is drawn whole; the border is wide so that it doesn't flicker. */
-const NEAR = 9;
+const NEAR = 8;
 const BORDER = 1.5;
 /** Around the middle of a body, stretched arms and the shadow included. */
 const REACH = 2;
