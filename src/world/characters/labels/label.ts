@@ -43,8 +43,6 @@ export class Label {
   private saidUntil = 0;
   private photoWanted = '';
   private photoUrl = '';
-  /** What the signs were made of. */
-  private readonly known: { action?: string; speech?: string; presence?: number | undefined } = {};
   private emojiName = '';
   private statusName = '';
 
@@ -69,11 +67,6 @@ export class Label {
 
   /** Shows a person's signs. Pictures are only asked for when others are to be seen. */
   showSigns(person: Person, textures: Textures): void {
-    const { signs, position } = person;
-    const { known } = this;
-    if (signs.action === known.action && signs.speech === known.speech && position?.a === known.presence)
-      return;
-    Object.assign(known, { action: signs.action, speech: signs.speech, presence: position?.a });
     const emoji = emojiOf(person);
     const status = stateOf(person);
     if (emoji === this.emojiName && status === this.statusName) return;
