@@ -11,7 +11,7 @@ const MODELS = [
   '/v0/b/virtual-worlds/o/avatars%2Fanimations%2Fclips.glb?alt=media',
 ];
 
-const draco = new DRACOLoader().setDecoderPath('/assets/draco/').setDecoderConfig({ type: 'js' });
+const draco = new DRACOLoader().setDecoderPath('/assets/draco/');
 const loader = new GLTFLoader().setDRACOLoader(draco).setMeshoptDecoder(MeshoptDecoder);
 const loading = Promise.all(MODELS.map((address) => loader.loadAsync(address)));
 

@@ -16,7 +16,7 @@ declare global {
   }
 }
 
-const draco = new DRACOLoader().setDecoderPath('/assets/draco/').setDecoderConfig({ type: 'js' });
+const draco = new DRACOLoader().setDecoderPath('/assets/draco/');
 const loader = new GLTFLoader().setDRACOLoader(draco).setMeshoptDecoder(MeshoptDecoder);
 
 window.fillWithMixers = async (count, columns) => {

@@ -3,6 +3,8 @@ import { packaged, publicFile, save } from '../kit/files';
 
 /** Reads models that people upload in the 3D library's packed form. */
 export async function copyMeshDecoder(): Promise<void> {
-  const file = packaged('three', 'examples/jsm/libs/draco/gltf/draco_decoder.js');
-  await save(publicFile('draco/draco_decoder.js'), await readFile(file));
+  for (const name of ['draco_wasm_wrapper.js', 'draco_decoder.wasm']) {
+    const file = packaged('three', `examples/jsm/libs/draco/gltf/${name}`);
+    await save(publicFile(`draco/${name}`), await readFile(file));
+  }
 }

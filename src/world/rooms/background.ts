@@ -3,6 +3,7 @@ import {
   Vector3,
   type DirectionalLight,
   type Light,
+  type LightShadow,
   type Material,
   type Mesh,
   type Object3D,
@@ -65,11 +66,13 @@ export function readBackground(scene: Object3D, space: SpaceId, look: Background
   return background;
 }
 
+const castsShadows = (light: Light): light is Light & { shadow: LightShadow } => 'shadow' in light;
+
 /** Model makers light their scenes for other renderers: their lamps are far too bright here. */
 function dim(light: Light, castShadow: boolean): void {
   light.intensity /= 10;
   light.castShadow = castShadow;
-  if (light.shadow) light.shadow.bias = 0.0001;
+  if (castsShadows(light)) light.shadow.bias = 0.0001;
 }
 
 /** A lamp is as bright as its own colour, whatever light falls on it. */

@@ -9,7 +9,7 @@ let loader: GLTFLoader | undefined;
 /** The page's one loader of glTF models, whichever way their meshes are compressed. */
 function gltfLoader(): GLTFLoader {
   if (!loader) {
-    const draco = new DRACOLoader().setDecoderPath('/assets/draco/').setDecoderConfig({ type: 'js' });
+    const draco = new DRACOLoader().setDecoderPath('/assets/draco/');
     loader = new GLTFLoader().setDRACOLoader(draco).setMeshoptDecoder(MeshoptDecoder);
   }
   return loader;

@@ -116,9 +116,9 @@ export class Atlas {
     // The library writes to whatever texture unit was used last, and believes it to be the first.
     state.activeTexture(gl.TEXTURE0);
     state.bindTexture(gl.TEXTURE_2D, page);
-    gl.pixelStorei(gl.UNPACK_FLIP_Y_WEBGL, false);
-    gl.pixelStorei(gl.UNPACK_PREMULTIPLY_ALPHA_WEBGL, true);
-    gl.pixelStorei(gl.UNPACK_ALIGNMENT, 4);
+    state.pixelStorei(gl.UNPACK_FLIP_Y_WEBGL, false);
+    state.pixelStorei(gl.UNPACK_PREMULTIPLY_ALPHA_WEBGL, true);
+    state.pixelStorei(gl.UNPACK_ALIGNMENT, 4);
     gl.texSubImage2D(gl.TEXTURE_2D, 0, x, y, width, height, gl.RGBA, gl.UNSIGNED_BYTE, this.canvas);
     if (texture.generateMipmaps) gl.generateMipmap(gl.TEXTURE_2D);
   }
