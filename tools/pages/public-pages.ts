@@ -1,11 +1,11 @@
 import { basename, join } from 'node:path';
 import type { Plugin } from 'vite';
-import { publicPages } from '../../src/pages/public/pages';
+import { pages } from '../../src/pages/public/pages';
 import { renderPage } from '../../src/pages/public/render';
 
 /** The public pages as entries of a build: no file holds them, one generator writes them all. */
 export const publicEntries = (root: string): [name: string, path: string][] =>
-  Object.keys(publicPages).map((name) => [name, join(root, `${name}.html`)]);
+  Object.keys(pages).map((name) => [name, join(root, `${name}.html`)]);
 
 export function writePublicPages(root: string): Plugin {
   const paths = new Set(publicEntries(root).map(([, path]) => path));

@@ -1,6 +1,5 @@
+import { fileOf, subjects, type Subject } from '../../model/public-pages';
 import type { Language } from '../../model/user';
-
-export type Subject = 'home' | 'tourism' | 'tour' | 'everyone' | 'industry';
 
 /** What a public page has, beside its words and pictures. */
 export interface Equipment {
@@ -38,9 +37,8 @@ const visit = {
   newsletterModal: true,
 } satisfies Partial<Equipment>;
 
-const portuguese: Record<string, Equipment & { subject: Subject }> = {
-  index: {
-    subject: 'home',
+const portuguese: Record<Subject, Equipment> = {
+  home: {
     contactForm: true,
     messageWidget: true,
     events: true,
@@ -48,8 +46,7 @@ const portuguese: Record<string, Equipment & { subject: Subject }> = {
     wait: 30_000,
     ...visit,
   },
-  turismo: {
-    subject: 'tourism',
+  tourism: {
     contactForm: true,
     messageWidget: true,
     events: true,
@@ -57,16 +54,14 @@ const portuguese: Record<string, Equipment & { subject: Subject }> = {
     wait: 30_000,
     ...visit,
   },
-  tourvirtual: {
-    subject: 'tour',
+  tour: {
     contactForm: true,
     messageWidget: true,
     film: { name: 'tour', how: 'emptied' },
     wait: 30_000,
     ...visit,
   },
-  metaversotodos: {
-    subject: 'everyone',
+  everyone: {
     contactForm: true,
     newsletterForm: true,
     events: true,
@@ -77,8 +72,7 @@ const portuguese: Record<string, Equipment & { subject: Subject }> = {
     slideTrack: true,
     newsletterModal: true,
   },
-  industria: {
-    subject: 'industry',
+  industry: {
     messageWidget: true,
     codeLinks: true,
     events: true,
@@ -96,20 +90,12 @@ const differences: Record<string, Partial<Equipment>> = {
 
 const LANGUAGES: readonly Language[] = ['pt', 'es', 'en'];
 
-/** The name of a page's file, without its ending. */
-export const fileOf = (name: string, language: Language) =>
-  language === 'pt' ? name : `${name}-${language}`;
-
 /** All public pages by the names of their files. */
-export const publicPages: Readonly<Record<string, PublicPage & { name: string }>> = Object.fromEntries(
-  Object.entries(portuguese).flatMap(([name, page]) =>
+export const pages: Readonly<Record<string, PublicPage>> = Object.fromEntries(
+  subjects.flatMap((subject) =>
     LANGUAGES.map((language) => {
-      const file = fileOf(name, language);
-      return [file, { ...page, ...differences[file], name, language }] as const;
+      const file = fileOf(subject, language);
+      return [file, { ...portuguese[subject], ...differences[file], subject, language }] as const;
     }),
   ),
 );
-
-/** What each subject's page is called. */
-export const nameOf = (subject: Subject): string =>
-  Object.keys(portuguese).find((name) => portuguese[name]!.subject === subject)!;

@@ -1,3 +1,4 @@
+import { addressOf, publicPages } from '../../model/public-pages';
 import { bar, footer, header, titleOf } from './markup/frame';
 import { answers } from './markup/forms';
 import { hereOn, type Here } from './markup/here';
@@ -15,10 +16,10 @@ import {
   slideTrack,
   voice,
 } from './markup/parts';
-import { fileOf, publicPages } from './pages';
+import { pages } from './pages';
 
-const partsOf = ({ page, said, subject, language }: Here): [id: string, name: string][] => [
-  ['ideia', subject.short[language]],
+const partsOf = ({ page, said, language }: Here): [id: string, name: string][] => [
+  ['ideia', publicPages[page.subject].link[language]],
   ...(page.slideTrack ? [['salas', said.rooms] as [string, string]] : []),
   ...(page.events ? [['agenda', said.events] as [string, string]] : []),
   ['contato', said.talk],
@@ -26,7 +27,7 @@ const partsOf = ({ page, said, subject, language }: Here): [id: string, name: st
 
 /** The whole document of a public page, by the name of its file. */
 export function renderPage(file: string): string {
-  const here = hereOn(publicPages[file]!);
+  const here = hereOn(pages[file]!);
   const { page, language, said, subject } = here;
   return html`<!doctype html>
     <html lang="${language === 'pt' ? 'pt-BR' : language}" data-place="page">
@@ -40,7 +41,7 @@ export function renderPage(file: string): string {
         <meta name="theme-color" content="#0b1533" />
         <link rel="icon" type="image/svg+xml" href="/favicon.svg" />
         ${(['pt', 'es', 'en'] as const).map(
-          (code) => html`<link rel="alternate" hreflang="${code}" href="/${fileOf(page.name, code)}.html" />`,
+          (code) => html`<link rel="alternate" hreflang="${code}" href="${addressOf(page.subject, code)}" />`,
         )}
         <link rel="stylesheet" href="./public/public.css" />
         <script type="module" src="./public/script/main.ts"></script>

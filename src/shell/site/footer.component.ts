@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { call, CallRefused } from '../../backend/call';
+import { addressOf, publicPages, subjects } from '../../model/public-pages';
 import { LogoComponent } from '../kit/brand/logo.component';
 import { FieldComponent } from '../kit/forms/field.component';
 import { ToldDirective } from '../kit/toasts/told.directive';
@@ -17,14 +18,6 @@ import { TranslationService } from '../texts/translation.service';
   styleUrl: '../../look/site-footer.css',
 })
 export class FooterComponent {
-  /** The public pages, which stand outside of the shell. */
-  protected readonly pages: readonly [file: string, text: TextKey][] = [
-    ['index', 'FOOTER_ABOUT'],
-    ['turismo', 'FOOTER_TOURISM'],
-    ['tourvirtual', 'FOOTER_TOURS'],
-    ['industria', 'FOOTER_INDUSTRY'],
-    ['metaversotodos', 'FOOTER_EVERYONE'],
-  ];
   private readonly texts = inject(TranslationService);
   protected readonly contactForm = new FormGroup({
     userEmail: new FormControl('', {
@@ -36,9 +29,13 @@ export class FooterComponent {
   protected fault?: TextKey;
   protected done = false;
 
-  /** Their files in other languages than Portuguese say so. */
-  protected get ending(): string {
-    return this.texts.inUse === 'pt' ? '' : `-${this.texts.inUse}`;
+  /** The public pages, which stand outside of the shell. */
+  protected get pages(): { address: string; name: string }[] {
+    const { inUse } = this.texts;
+    return subjects.map((subject) => ({
+      address: addressOf(subject, inUse),
+      name: publicPages[subject].link[inUse],
+    }));
   }
 
   protected async subscribe(): Promise<void> {

@@ -40,11 +40,6 @@ export default addTexts({
   },
   FOOTER_PAGES: { pt: 'Mais páginas', es: 'Más páginas', en: 'More pages' },
   FOOTER_PLACES: { pt: 'Lugares de todos', es: 'Lugares de todos', en: 'Places people share' },
-  FOOTER_ABOUT: { pt: 'O que é', es: 'Qué es', en: 'What it is' },
-  FOOTER_TOURISM: { pt: 'Turismo', es: 'Turismo', en: 'Tourism' },
-  FOOTER_TOURS: { pt: 'Tour virtual', es: 'Tour virtual', en: 'Virtual tours' },
-  FOOTER_INDUSTRY: { pt: 'Indústria', es: 'Industria', en: 'Industry' },
-  FOOTER_EVERYONE: { pt: 'Para todos', es: 'Para todos', en: 'For everyone' },
   FOOTER_EMAIL: {
     pt: 'Receba a agenda dos mundos por e-mail',
     es: 'Recibe la agenda de los mundos por correo',

@@ -1,8 +1,7 @@
 import { Menu, Moon, Sun, X } from 'lucide';
 import { PRODUCT } from '../../../model/platform';
+import { addressOf, publicPages, subjects } from '../../../model/public-pages';
 import type { Language } from '../../../model/user';
-import { fileOf, nameOf, type Subject } from '../pages';
-import { subjects } from '../texts/subjects';
 import type { Here } from './here';
 import { html, icon, type Markup } from './html';
 
@@ -32,7 +31,7 @@ const languages = ({ page, language, said }: Here): Markup =>
     ${(Object.keys(LANGUAGES) as Language[]).map(
       (code) =>
         html`<a
-          href="/${fileOf(page.name, code)}.html"
+          href="${addressOf(page.subject, code)}"
           hreflang="${code}"
           data-language="${code}"
           aria-label="${code}, ${LANGUAGES[code]}"
@@ -90,16 +89,17 @@ export const footer = ({ language, said, page }: Here): Markup =>
         <p>${said.footer}</p>
       </div>
       <nav aria-label="${said.pages}">
-        ${(Object.keys(subjects) as Subject[]).map(
+        ${subjects.map(
           (subject) =>
             html`<a
-              href="/${fileOf(nameOf(subject), language)}.html"
+              href="${addressOf(subject, language)}"
               ${subject === page.subject && html`aria-current="page"`}
-              >${subjects[subject].short[language]}</a
+              >${publicPages[subject].link[language]}</a
             >`,
         )}
       </nav>
     </footer>
   </div>`;
 
-export const titleOf = ({ subject, language }: Here) => `${subject.short[language]} · ${PRODUCT}`;
+export const titleOf = ({ page, language }: Here) =>
+  `${publicPages[page.subject].link[language]} · ${PRODUCT}`;

@@ -1,12 +1,12 @@
 import { textsIn } from '../../../model/texts/texts-in';
 import type { Language } from '../../../model/user';
-import type { publicPages } from '../pages';
+import type { pages } from '../pages';
 import { common } from '../texts/common';
 import { subjects } from '../texts/subjects';
 
 /** What the parts of a page need to know of it. */
 export interface Here {
-  page: (typeof publicPages)[string];
+  page: (typeof pages)[string];
   language: Language;
   said: ReturnType<typeof textsIn<typeof common>>;
   subject: (typeof subjects)[keyof typeof subjects];

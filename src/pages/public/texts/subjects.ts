@@ -1,13 +1,11 @@
 import type { Language } from '../../../model/user';
-import type { Subject } from '../pages';
+import type { Subject } from '../../../model/public-pages';
 
 type Said = Readonly<Record<Language, string>>;
 
 interface SubjectTexts {
   /** Names of pictures in the folder of the companies' pictures. */
   picture: string;
-  /** Of the link that leads here. */
-  short: Said;
   title: Said;
   lead: Said;
   points: readonly { picture: string; heading: Said; text: Said }[];
@@ -19,7 +17,6 @@ interface SubjectTexts {
 export const subjects: Readonly<Record<Subject, SubjectTexts>> = {
   home: {
     picture: 'all-meet',
-    short: { pt: 'O que é', es: 'Qué es', en: 'What it is' },
     title: {
       pt: 'Encontre gente, não janelinhas',
       es: 'Encuentra gente, no ventanitas',
@@ -82,7 +79,6 @@ export const subjects: Readonly<Record<Subject, SubjectTexts>> = {
   },
   tourism: {
     picture: 'all-square',
-    short: { pt: 'Turismo', es: 'Turismo', en: 'Tourism' },
     title: {
       pt: 'Sua cidade, antes da mala',
       es: 'Tu ciudad, antes de la maleta',
@@ -145,7 +141,6 @@ export const subjects: Readonly<Record<Subject, SubjectTexts>> = {
   },
   tour: {
     picture: 'bench-room',
-    short: { pt: 'Tour virtual', es: 'Tour virtual', en: 'Virtual tours' },
     title: {
       pt: 'Abra a porta a qualquer hora',
       es: 'Abre la puerta a cualquier hora',
@@ -204,7 +199,6 @@ export const subjects: Readonly<Record<Subject, SubjectTexts>> = {
   },
   everyone: {
     picture: 'square-terrace',
-    short: { pt: 'Para todos', es: 'Para todos', en: 'For everyone' },
     title: {
       pt: 'O metaverso cabe no seu celular',
       es: 'El metaverso cabe en tu celular',
@@ -263,7 +257,6 @@ export const subjects: Readonly<Record<Subject, SubjectTexts>> = {
   },
   industry: {
     picture: 'all-benches',
-    short: { pt: 'Indústria', es: 'Industria', en: 'Industry' },
     title: {
       pt: 'Treine antes de ligar a máquina',
       es: 'Entrena antes de encender la máquina',
