@@ -1,5 +1,5 @@
 import { cut } from '../../../src/model/texts/letters';
-import { realtimePaths } from '../../../src/catalogue';
+import { documents, realtimePaths } from '../../../src/catalogue';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
 import { noteEntry, stayOf } from '../stays';
@@ -12,7 +12,8 @@ const day = 86_400_000;
  */
 defineFunction('userLoggedOff', async ({ roomId, activeItens = [], logged }, { platform, signedIn }) => {
   const { uid } = signedIn('guests too');
-  if (/[.#$[\]\p{Cc}]/u.test(roomId)) throw new HttpFault(400, 'There is no such room.');
+  if (/[.#$[\]\p{Cc}]/u.test(roomId) || !(await platform.documents.get(documents.rooms().at(roomId).path)))
+    throw new HttpFault(400, 'There is no such room.');
   const now = Date.now();
   const stay = stayOf(uid, roomId) ?? { entered: startTold(logged, now) };
   const itens = activeItens

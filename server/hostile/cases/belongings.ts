@@ -129,7 +129,8 @@ export default cases(
       const ask = async (name: string, body?: object) =>
         (await town.ask(`/functions/main/${name}`, { as: kai, body })).status;
       for (const room of ['\ud800', '€'.repeat(500)]) expect(await ask('questArrival', { room })).toBe(400);
-      expect(await ask('userLoggedOff?uid=1&roomId=%00')).toBe(400);
+      for (const room of ['%00', 'nowhere'])
+        expect(await ask(`userLoggedOff?uid=1&roomId=${room}`)).toBe(400);
       expect(await ask('getAdminAssets?term=&kind=__proto__')).toBe(200);
     },
   },

@@ -28,8 +28,8 @@ export interface Family {
   largest?: number;
   /** What ends with the connection that wrote it. */
   tied?: Tied;
-  /** Counts for the place that the first name below says, and not for whoever writes it. */
-  ofPlace?: true;
+  /** Counts apart from what else its writer has said. */
+  apart?: true;
 }
 
 /** Values below the family's name, which become `end` when their connection ends. Names in braces are any. */

@@ -9,7 +9,7 @@ import { attendance } from './attendance';
 import { acted } from './acted';
 import { inHand } from './in-hand';
 import { gallery, mural, nfts } from './pictures';
-import { presence, report } from './reports';
+import { eventReport, presence, roomReport } from './reports';
 import { push } from './push';
 import { overlap, Together, type Written } from './together';
 import { channels, topics } from './topics';
@@ -29,9 +29,9 @@ const families = new Map<string, Family>([
   ['eventImages', mural],
   ['nfts', nfts],
   ['roomLog', presence],
-  ['roomUserDailyPresence', report],
-  ['roomReport', report],
-  ['eventReport', report],
+  ['roomUserDailyPresence', roomReport],
+  ['roomReport', roomReport],
+  ['eventReport', eventReport],
   ['attendance', attendance],
   ['inHand', inHand],
   ['acted', acted],
@@ -81,8 +81,8 @@ export function createRealtimeRules(
   };
   return {
     largestAt: (way) => families.get(way[0] ?? '')?.largest ?? usualSize,
-    keeperOf: ([family = '', place], caller) =>
-      families.get(family)?.ofPlace && place ? { uid: `${family}/${place}`, guest: false } : caller,
+    keeperOf: ([family = ''], caller) =>
+      caller && families.get(family)?.apart ? { ...caller, uid: `${caller.uid} apart` } : caller,
     tied: [...families].flatMap(([name, { tied }]) =>
       tied ? [{ ...tied, place: [name, ...tied.place] }] : [],
     ),

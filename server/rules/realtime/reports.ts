@@ -1,17 +1,26 @@
-import { editsRoomAt, isEventAdmin } from '../documents/roles';
+import { editsRoomAt, isEventAdmin, isPlatformAdmin } from '../documents/roles';
 import { nobody, type Access, type Family } from './family';
 
-/** `[room]` or, in an event's report, `[event, room, day]`. Who was where when is not everybody's business. */
-function administers(access: Access): boolean {
-  const place = access.way[0];
-  return place !== undefined && (editsRoomAt(access, place) || isEventAdmin(access, place));
-}
+/** Who was where when is not everybody's business. */
+const looksAfterRoom = (access: Access): boolean =>
+  access.way[0] !== undefined && (editsRoomAt(access, access.way[0]) || isPlatformAdmin(access));
 
-/** The presence log, which only the server writes. */
-export const presence: Family = { read: administers, write: nobody };
+/** The presence log, `[room]`, which only the server writes. */
+export const presence: Family = { read: looksAfterRoom, write: nobody };
 
 /**
- * Figures that administrators work out from the log. Years of many rooms would leave whoever opens them no room to say
- * anything.
+ * `[room]`: figures that administrators work out from the log. Years of many rooms would leave whoever opens them no room
+ * to say anything.
  */
-export const report: Family = { read: administers, write: administers, largest: 4_000_000, ofPlace: true };
+export const roomReport: Family = {
+  read: looksAfterRoom,
+  write: looksAfterRoom,
+  largest: 4_000_000,
+  apart: true,
+};
+
+const runsEvent = (access: Access): boolean =>
+  access.way[0] !== undefined && isEventAdmin(access, access.way[0]);
+
+/** The same figures of an event's rooms, `[event, room, day]`. */
+export const eventReport: Family = { ...roomReport, read: runsEvent, write: runsEvent };
