@@ -35,6 +35,7 @@ import { serveStreetViews } from './standins/street-views';
 import { openStore } from './store';
 import { serveReached } from './reach/answer';
 import { bringLooksAfter } from './wealth';
+import { clearAway } from './wealth/clearing';
 import { serveConfig } from './web/config';
 import { knowOwnName } from './web/own-name';
 import { PortFault, dispatch, listen, stop } from './web/server';
@@ -191,8 +192,7 @@ async function assemble(
     endings.push(() => rooms.close());
     enterRooms = rooms.take;
   }
-  const endClearing = clearLeftBehind(platform);
-  endings.push(async () => endClearing());
+  for (const end of [clearLeftBehind(platform), clearAway(platform)]) endings.push(async () => end());
   return { platform, port, passwordHolds, outbox: `/outbox?key=${accounts.outboxKey}` };
 }
 

@@ -1,6 +1,7 @@
 import type { Caller, Fields, Json } from '../contracts';
 import type { DocumentRules, Request, Show, WriteRequest } from '../rules/documents/types';
 import type { Change, Guard } from './drafts';
+import { Aftermath } from './aftermath';
 import { LEAST } from './clock';
 import { denied } from './errors';
 import { selectResults, type Query } from './query';
@@ -10,7 +11,6 @@ import { inOnePiece } from './scan';
 import type { DocumentSource } from './table';
 import { fromFields, isSame, normalFields, toFields, type Value, type ValueMap } from './value';
 import { Version, type Stored } from './version';
-import { removal, replacement } from './server-writes';
 import { unlessSame, type Write } from './write';
 
 /** How a document looks to a reader; `found` when it is a result of what they asked for. */
@@ -90,14 +90,26 @@ export class Access {
   }
 
   /** What the server writes along with a caller's changes. */
-  following(changes: readonly Change[], latest: DocumentSource): Write[] {
+  following(
+    changes: readonly Change[],
+    latest: DocumentSource,
+    caller: Caller | undefined,
+    most?: number,
+  ): Write[] {
     const { follow, leave } = this.rules;
-    const stores = this.asking(undefined, latest);
-    const more = changes.flatMap(({ path, before, after }) => {
-      if (after) return follow?.(path, () => toFields(after.fields), stores.lookUp) ?? [];
-      return (before && leave?.(path, before.record, stores)) ?? [];
-    });
-    return more.map(([path, fields]) => (fields ? replacement(path, fields) : removal(path)));
+    const aftermath = new Aftermath(latest, most);
+    aftermath.see(changes.filter(({ after }) => after));
+    for (const { path, after } of changes) {
+      const more = (after && follow?.(path, () => toFields(after.fields), aftermath.lookUp)) ?? [];
+      for (const [place, fields] of more) aftermath.put(place, fields);
+    }
+    // What falls out of a chest lies in the room, and goes with it where both are deleted.
+    const gone = changes.filter(({ after }) => !after).sort((one, other) => depthOf(other) - depthOf(one));
+    for (const change of gone) {
+      if (change.before) leave?.(change.path, change.before.record, aftermath, caller?.uid ?? '');
+      aftermath.see([change]);
+    }
+    return aftermath.writes;
   }
 
   /** Who writes back a document without seeing all of it leaves the rest as it is. */
@@ -124,6 +136,8 @@ export class Access {
     };
   }
 }
+
+const depthOf = ({ path }: Change) => path.split('/').length;
 
 /** What is written together is judged beside the same few documents, again and again. */
 function lookedUpOnce(documents: DocumentSource): DocumentSource {

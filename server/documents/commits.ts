@@ -65,9 +65,10 @@ export class Commits {
   ): Committed | Promise<Committed> {
     if (writes.length > MOST_WRITTEN) throw invalid(`A step has at most ${MOST_WRITTEN} documents.`);
     const guard = this.access.guard(caller, this.latest);
-    return this.commit(writes, guard, (changes) => {
+    const payer = { caller, machine };
+    const following = (changes: readonly Change[]) => {
       checkGrowth(changes, this.largestAt);
-      this.count(changes, { caller, machine });
+      this.count(changes, payer);
       if (caller) {
         this.lately.note(
           caller.uid,
@@ -75,8 +76,9 @@ export class Commits {
         );
         for (const change of changes) change.by = [caller.uid];
       }
-      return this.access.following(changes, this.latest);
-    });
+      return this.access.following(changes, this.latest, caller);
+    };
+    return this.commit(writes, guard, following, payer);
   }
 
   /** The server's own writes. They count at once: what `latest` showed a moment ago still holds. */
@@ -98,16 +100,25 @@ export class Commits {
     );
   }
 
+  /** What the server notes for itself of what somebody does counts for them, and is never refused. */
+  private countNotes(changes: readonly Change[], payer: Payer): void {
+    for (const { path, after } of changes)
+      if (after && !this.largestAt(path))
+        this.quota.adopt('records', { place: path, size: after.weight }, payer);
+  }
+
   private commit(
     writes: readonly Write[],
     guard?: Guard,
     following: (changes: readonly Change[]) => readonly Write[] = () => [],
+    payer?: Payer,
   ): Committed | Promise<Committed> {
     const { changes, ...committed } = this.run(writes, guard);
     const more = following(changes);
     if (more.length) {
-      const own = this.run(more).changes;
-      // What the server adds is nobody's; what it takes away is given back to whoever kept it.
+      const own = this.run(more, undefined, changes).changes;
+      if (payer) this.countNotes(own, payer);
+      // What else the server adds is nobody's; what it takes away is given back to whoever kept it.
       this.count(own, undefined);
       changes.push(...own);
     }
@@ -192,10 +203,17 @@ export class Commits {
     } else if (changes.length) this.tell(changes);
   }
 
-  private run(writes: readonly Write[], guard?: Guard): Committed & { changes: Change[] } {
+  /** `beside` is what changes in the same step, and isn't in `latest` yet. */
+  private run(
+    writes: readonly Write[],
+    guard?: Guard,
+    beside: readonly Change[] = [],
+  ): Committed & { changes: Change[] } {
+    const present = beside.length ? new Latest(this.latest) : this.latest;
+    if (beside.length) present.add(beside);
     return draft(
       writes,
-      (path) => this.latest.get(path),
+      (path) => present.get(path),
       (latest) => this.clock.next(latest),
       guard,
     );

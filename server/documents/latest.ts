@@ -27,7 +27,10 @@ export class Latest implements DocumentSource {
 
   *candidates(query: Query): Iterable<Version> {
     const waiting = this.waiting.get(query.collection);
-    for (const version of this.table.candidates(query)) if (!waiting?.has(version.path)) yield version;
+    // As many more as may not count any longer.
+    const below =
+      waiting && query.after !== undefined ? { ...query, limit: query.limit + waiting.size } : query;
+    for (const version of this.table.candidates(below)) if (!waiting?.has(version.path)) yield version;
     for (const version of waiting?.values() ?? []) if (version) yield version;
   }
 

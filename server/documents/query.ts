@@ -39,6 +39,8 @@ export interface Query {
   matches: Test;
   compare(a: Version, b: Version): number;
   limit: number;
+  /** The server's own code wants the first by name, or those after one: nobody reads the rest. */
+  after?: string;
   /** Comparisons that every result passes, for finding a short way to them. */
   required: FieldFilter[];
   /** Top fields whose value the asker knows already: each result has exactly it. */

@@ -22,10 +22,11 @@ const operators: Record<Comparison, string> = {
 };
 
 /** A question of the server's own code as a query like those of clients. */
-export function queryOf(collection: string, { where = [], orderBy = [], limit }: Question): Query {
+export function queryOf(collection: string, question: Question): Query {
+  const { where = [], orderBy = [], limit } = question;
   checkPath(`${collection}/id`);
   const slash = collection.lastIndexOf('/');
-  return compileQuery(slash > 0 ? `${root}/${collection.slice(0, slash)}` : root, {
+  const query = compileQuery(slash > 0 ? `${root}/${collection.slice(0, slash)}` : root, {
     from: [{ collectionId: collection.slice(slash + 1) }],
     ...(where.length && {
       where: {
@@ -38,6 +39,15 @@ export function queryOf(collection: string, { where = [], orderBy = [], limit }:
     })),
     ...(limit !== undefined && { limit }),
   });
+  const after = afterName(question);
+  return after === undefined ? query : { ...query, after };
+}
+
+/** The id after which the first documents are asked for, whatever is in them. */
+function afterName({ where = [], orderBy = [], limit }: Question): string | undefined {
+  const [[field, comparison, id] = ['__name__', '>', ''], ...more] = where;
+  const isPlain = field === '__name__' && comparison === '>' && !more.length && !orderBy.length;
+  return isPlain && limit ? String(id) : undefined;
 }
 
 function filterOf(collection: string, fieldPath: string, comparison: Comparison, value: FieldValue): Filter {

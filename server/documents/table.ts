@@ -70,16 +70,18 @@ export class DocumentTable implements DocumentSource {
     return stored && this.recent.add(new Version(path, stored));
   }
 
-  /** The documents directly in a collection. */
-  *list(collection: string): Iterable<Version> {
+  /** The documents directly in a collection, in the order of their names; perhaps only from one of them on. */
+  *list(collection: string, from = ''): Iterable<Version> {
     if (isFleeting(collection)) return yield* this.fleeting.list(collection);
     const prefix = `${collection}//`;
-    for (const { key, value } of rowsOf(this.documents, { start: prefix, end: `${collection}/0` })) {
+    for (const { key, value } of rowsOf(this.documents, { start: prefix + from, end: `${collection}/0` })) {
       yield new Version(`${collection}/${key.slice(prefix.length)}`, value);
     }
   }
 
-  *candidates({ collection, required }: Query): Iterable<Version> {
+  *candidates(query: Query): Iterable<Version> {
+    const { collection, required } = query;
+    if (query.after !== undefined) return yield* this.first(query, query.after);
     const ranges = indexRanges(collection, required);
     if (!ranges) return yield* this.list(collection);
     for (const range of ranges)
@@ -87,6 +89,14 @@ export class DocumentTable implements DocumentSource {
         const version = this.get(`${collection}/${key.slice(key.indexOf(beforeId) + 1)}`);
         if (version) yield version;
       }
+  }
+
+  private *first({ collection, matches, limit }: Query, after: string): Iterable<Version> {
+    let found = 0;
+    for (const version of this.list(collection, after)) {
+      yield version;
+      if (matches(version) && ++found === limit) return;
+    }
   }
 
   keepersIn(collection: string): ReadonlyMap<string, string> {

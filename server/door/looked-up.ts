@@ -57,22 +57,23 @@ export class LookedUp implements DocumentSource {
     return this.documents.get(path);
   }
 
-  candidates({ collection, required }: Query): Version[] {
+  candidates({ collection, required, after, limit }: Query): Version[] {
     // Rules ask for one value, and an id has two forms.
     const where = required.map(({ field, op, value }) => [
       field.fieldPath,
       op === 'IN' ? 'in' : '==',
       toPlain(value),
     ]) as Question['where'];
-    const key = JSON.stringify([collection, where]);
+    const first: Question = { where: after ? [['__name__', '>', after]] : [], limit };
+    const question = after === undefined ? { where } : first;
+    const key = JSON.stringify([collection, question]);
     const found = this.lists.get(key);
     if (found) return found;
     throw new Missing(async () => {
-      const documents = await this.step.query(collection, { where });
-      this.lists.set(
-        key,
-        [...documents].map(([id, fields]) => versionOf(`${collection}/${id}`, fields)!),
-      );
+      const documents = await this.step.query(collection, question);
+      const found = [...documents].map(([id, fields]) => versionOf(`${collection}/${id}`, fields)!);
+      this.lists.set(key, found);
+      for (const version of found) this.documents.set(version.path, version);
     });
   }
 }

@@ -1,8 +1,10 @@
 import { MOST_WRITTEN } from '../fairness/budget';
 import type { Caller, Platform } from '../contracts';
 import type { Access } from '../documents/access';
+import { FETCHED } from '../documents/aftermath';
 import { draft } from '../documents/drafts';
 import { DocumentFault, invalid } from '../documents/errors';
+import { Latest } from '../documents/latest';
 import { checkGrowth } from '../documents/size';
 import { fromFields, isSame, normalFields, toFields } from '../documents/value';
 import { pathOf, type Write } from '../documents/write';
@@ -35,8 +37,10 @@ export async function writeFor(
         throw new DocumentFault('ABORTED', 'Somebody else was faster.');
       const now = (latest: number) => Math.max(Date.now() * 1000, latest + 1);
       const own = draft(writes, (path) => there.get(path), now, access.guard(caller, there)).changes;
-      const more = access.following(own, there);
-      return [own, draft(more, (path) => there.get(path), now).changes];
+      const more = access.following(own, there, caller, FETCHED);
+      const left = new Latest(there);
+      left.add(own);
+      return [own, draft(more, (path) => left.get(path), now).changes];
     });
     checkGrowth(own, documentRules.largest);
     countGrowth(caller, machine, own);

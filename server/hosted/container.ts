@@ -8,6 +8,7 @@ import { serveRoomsLink } from '../rooms/link/serve';
 import type { ServerSettings } from '../settings';
 import { serveAvatarCreator } from '../standins/avatar-creator';
 import { knowOwnName } from '../web/own-name';
+import { clearAway } from '../wealth/clearing';
 import { dispatch, listen, stop } from '../web/server';
 import { hostedCookie, type HostedAccounts } from './accounts';
 import { behindPages } from './pages-host';
@@ -50,11 +51,11 @@ export async function startContainer(
     if (!roomsLink?.upgrade(request, socket, head)) socket.destroy();
   });
   const port = await listen(server, settings.port, settings.host);
-  const endClearing = clearLeftBehind(platform);
+  const clearing = [clearLeftBehind(platform), clearAway(platform)];
   return {
     port,
     close: async () => {
-      endClearing();
+      for (const end of clearing) end();
       roomsLink?.close();
       await stop(server);
     },

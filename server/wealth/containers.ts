@@ -4,7 +4,7 @@ import type { RoomRecord } from '../../src/model/room';
 import type { Fields } from '../contracts';
 import { hasWorth } from '../rules/documents/wealth';
 import type { Deal } from './deal';
-import { containerOf, type Place } from './places';
+import { containerOf, whereabouts, type Place } from './places';
 import { Refusal } from './refusal';
 
 /**
@@ -41,10 +41,6 @@ export function keptBy(thing: ItemDocument, id: string): string | undefined {
   const place = action && String((isDB && objectId) || id);
   return place !== undefined && isId(place) ? place : undefined;
 }
-
-/** Where a container is, as its things know it: the room in which it stands, or else the bag or stock that holds it. */
-const whereabouts = ({ arrival, path }: Place): string =>
-  (arrival.location === 'ground' && arrival.room) || path;
 
 /**
  * What lies in a container knows where that is. Otherwise somebody could put up a container of the same id at home, and

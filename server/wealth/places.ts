@@ -54,3 +54,7 @@ export const companyStockOf = (company: string): Place => ({
   arrival: put,
   stacks: true,
 });
+
+/** Where a container is, as its things know it: the room in which it stands, or else the bag or stock that holds it. */
+export const whereabouts = ({ arrival, path }: Pick<Place, 'arrival' | 'path'>): string =>
+  (arrival.location === 'ground' && arrival.room) || path;

@@ -86,7 +86,7 @@ async function bringForth(
   return arrived;
 }
 
-/** So many pieces of a thing are used up, and are gone. What lay in it stays where it was. */
+/** So many pieces of a thing are used up, and are gone. What lay in it stays where that was. */
 export async function useUp(
   deal: Deal,
   from: Place,
@@ -95,12 +95,20 @@ export async function useUp(
 ): Promise<ItemDocument> {
   const { item, pieces, whole } = await takeOut(deal, from, objectId, quantity);
   const inside = whole && (await thingsInside(deal, { ...item, objectId }, from));
-  for (const [path, thing] of inside || []) {
-    deal.remove(path);
-    await putIn(deal, from, thing as ItemDocument);
-  }
+  for (const path of inside ? inside.keys() : []) await takeFrom(deal, path, from);
   note(deal, from.path, 'used', item, pieces);
   return item;
+}
+
+/** Out of a container that is gone, with all that lies in it. */
+async function takeFrom(deal: Deal, path: string, to: Place): Promise<void> {
+  const thing = (await deal.get(path)) as ItemDocument;
+  const [container, id] = [path.slice(0, path.lastIndexOf('/')), path.slice(path.lastIndexOf('/') + 1)];
+  deal.remove(path);
+  const keepsId = !(await deal.get(`${to.path}/${id}`));
+  const from = { path: container, arrival: {}, stacks: true };
+  await takeAlong(deal, { ...thing, objectId: id }, { from, to, keepsId });
+  await putIn(deal, to, { ...thing, objectId: keepsId ? id : deal.newId() });
 }
 
 async function takeOut(deal: Deal, from: Place, objectId: string, quantity: number | 'all') {

@@ -97,6 +97,23 @@ test.each([
   expect([...(await documents.list(bag.path))]).toMatchObject([['old', { quantity: 6 }]]);
 });
 
+test('a chest that is used up leaves all that lay in it, in chests too, beside what is called the same', async () => {
+  const bag = bagOf('tess');
+  const chest = { triggers: { onClick: [{ kind: 'container', param: { isDB: true } }] }, quantity: 1 };
+  const put = (place: string, objectId: string, more: object) =>
+    documents.set(`${place}/${objectId}`, { objectId, name: 'x', recipeId: objectId, quantity: 1, ...more });
+  const inside = (id: string) => `container/${id}/itens`;
+  await put(bag.path, 'trunk', chest);
+  await put(bag.path, 'pearl', { tokenId: 'black' });
+  await put(inside('trunk'), 'pearl', { tokenId: 'white', room: bag.path });
+  await put(inside('trunk'), 'purse', { ...chest, room: bag.path });
+  await put(inside('purse'), 'coin', { room: inside('trunk') });
+  await settle(documents, { by: 'tess', reason: 'craft' }, (deal) => useUp(deal, bag, 'trunk'));
+  const tokens = [...(await documents.list(bag.path)).values()].map(({ tokenId }) => tokenId);
+  expect(tokens.sort()).toEqual(['black', 'white', undefined]);
+  expect(await documents.get(`${inside('purse')}/coin`)).toMatchObject({ room: bag.path });
+});
+
 test.each([
   [-1, 'wrongAmount'],
   [0, 'wrongAmount'],

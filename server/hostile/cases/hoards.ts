@@ -1,3 +1,4 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import { expect } from 'vitest';
 import { refusals } from '../../../src/model/refusals';
 import { cases } from '../case';
@@ -146,6 +147,37 @@ export default cases(
         ids.map((id) => ({ delete: nameOf(`${THINGS}/${id}`) })),
       );
       line.close();
+    },
+  },
+  {
+    name: 'somebody deletes several rooms full of crumbs at once, and the server is killed over it',
+    ownServer: true,
+    async run(town) {
+      const noah = await town.person('noah');
+      const [rooms, crumbs] = [['mill', 'silo', 'oven'], Array.from({ length: 500 }, (_, n) => n)];
+      const lie = (room: string, from: number) =>
+        crumbs.map((n) => ({
+          update: { name: nameOf(`roomObjects/${room}/itens/${from + n}`), fields: encodeFields({ a: 1 }) },
+        }));
+      for (const room of rooms) {
+        await town.write(noah, `rooms/${room}`, { id: room, user: noah.uid });
+        for (let n = 0; n < 2000; n += crumbs.length)
+          expect((await town.commit(noah, lie(room, n))).status).toBe(200);
+      }
+      const asked = performance.now();
+      const answer = await town.commit(
+        noah,
+        rooms.map((room) => ({ delete: nameOf(`rooms/${room}`) })),
+      );
+      expect(answer.status).toBe(200);
+      expect(performance.now() - asked).toBeLessThan(1000);
+      await town.restart();
+      // Until nothing is left there nobody founds it anew, but its owner then.
+      const anew = () => town.write(noah, 'rooms/mill', { id: 'mill', user: noah.uid });
+      expect((await anew()).status).toBe(403);
+      while ((await anew()).status === 403) await pause(100);
+      expect(await shownTo(town, noah, 'roomObjects/mill/itens')).toEqual([]);
+      await town.remove(noah, 'rooms/mill');
     },
   },
 );

@@ -11,6 +11,7 @@ export const fileWrites: FileWrite[] = [
   [`userprofile/${guest}/photo.png`, [guest], ['ana']],
   ['events/7/rooms/1/media/new.mp4', ['ana', 'eva'], [guest, '']],
   ['events/7/rooms/1/media/film.mp4', ['kai', 'rita', 'eva'], ['ana'], ['kai', 'eva']],
+  ['events/7/rooms/npcs/face.png', ['kai', 'eva'], ['ana', 'ben']],
   ['events/7/banner.png', ['kai', 'eva', 'helena'], ['rita', 'ana']],
   ['companies/ACME/logo.png', ['carla', 'helena'], ['walter', 'ana', '']],
   ['avatars/h0.png', [], ['helena', 'ana', '']],

@@ -189,6 +189,9 @@ export const realtimeReads: [who: string, path: string, may: boolean][] = [
   ['ben', 'talk/room', false],
   ['rita', 'roomLog/1', true],
   ['ben', 'roomLog/1', false],
+  // Nor who runs an event that is called as the room.
+  ['ben', 'roomLog/4', false],
+  ['ben', 'eventReport/4', true],
   ['ana', 'push/ana/phone', true],
   ['ana', 'push/ben/local', false],
   ['ana', 'topics/t/negotiations/ana:1', true],

@@ -37,6 +37,16 @@ export const documentsThere: Record<string, Fields> = {
   'rooms/6': { id: '6', event: '6', user: 'ben' },
   // From before it was known that this says "none".
   'rooms/0': { id: '0', event: '7', user: 'ben' },
+  // What ids have stood for.
+  'maps/7/locations/10': { owner: 'tina' },
+  'ids/10': { rooms: { event: '7' } },
+  'ids/11': { events: { admins: ['ben'] }, npcs: { event: '6' } },
+  'clearing/rooms_12': { by: 'ben', lists: [] },
+  'social-rooms/13': { id: '13', kind: 'link', user: { uid: 'otto' } },
+  // From before anybody asked.
+  'events/4': { admins: ['ben'] },
+  'rooms/16': { id: '16', event: '14', user: 'otto' },
+  'rooms/npcs': { id: 'npcs', user: 'ben' },
   'roomObjects/3/itens/board': {
     triggers: { onClick: [{ kind: 'container', param: { isTrello: true, trelloListId: 'todo' } }] },
   },
@@ -134,5 +144,6 @@ export const valueThere = (way: readonly string[]): Json =>
 /** Whose files are there already. */
 export const filesThere: Record<string, { owner: string }> = {
   'events/7/rooms/1/media/film.mp4': { owner: 'kai' },
+  'events/7/rooms/npcs/face.png': { owner: 'kai' },
   'events/7/banner.png': { owner: 'kai' },
 };

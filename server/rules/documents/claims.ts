@@ -2,6 +2,7 @@ import { documents, isId } from '../../../src/catalogue';
 import type { EventDocument } from '../../../src/model/event';
 import { DEFAULT_WORLD, platform } from '../../../src/model/platform';
 import type { Documents, Fields } from '../../contracts';
+import { claimLand } from './ids';
 import type { Follow } from './types';
 
 /**
@@ -44,5 +45,6 @@ export async function claimWhatStands(store: Documents): Promise<void> {
       if (!(await store.get(placeOf(sign)))) await store.set(placeOf(sign), ownedBy(world));
     };
     await Promise.all([...new Set(signs)].map(claim));
+    await claimLand(store, world);
   }
 }

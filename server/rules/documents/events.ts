@@ -1,5 +1,6 @@
 import { idText } from '../../../src/model/ids';
 import { editsEvent } from '../../../src/model/rights';
+import { isFree } from './ids';
 import { learnsNothing } from './wealth';
 import { everyone, idIn, nobody, onlyChanges, type Families, type Place, type Write } from './family';
 import {
@@ -22,7 +23,7 @@ export const events: Families = {
       const { caller, before, after } = request;
       if (before)
         return administersHere(request) || (after !== undefined && editsEvent(caller, { event: before }));
-      if (!idText(request.at.event)) return false;
+      if (!idText(request.at.event) || (after && !isFree(request, 'events', request.at.event!))) return false;
       // Who makes an event is among those who run it.
       const founders = [
         idIn(after, 'promoter'),

@@ -2,17 +2,22 @@ import { claims } from './claims';
 import { companies } from './companies';
 import { events } from './events';
 import { rulesOf } from './family';
+import { landClaims, remember } from './ids';
 import { items } from './items';
 import { quests } from './quests';
 import { remains } from './remains';
 import { rooms } from './rooms';
 import { roulette } from './roulette';
 import { social } from './social';
+import type { DocumentRules } from './types';
 import { users } from './users';
 
 /** Who may read and write which documents. Every collection stands in one of these files; others are closed. */
-export const documentRules = {
+export const documentRules: DocumentRules & ReturnType<typeof rulesOf> = {
   ...rulesOf(users, events, rooms, items, quests, companies, social, roulette),
-  follow: claims,
-  leave: remains,
+  follow: (...written) => [...claims(...written), ...landClaims(...written)],
+  leave: (...gone) => {
+    remember(...gone);
+    remains(...gone);
+  },
 };

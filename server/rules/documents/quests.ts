@@ -1,14 +1,14 @@
 import { everyone, idIn, namesOddly, nobody, type Families, type Write } from './family';
+import { isFree } from './ids';
 import type { Show } from './types';
-import { worldOf } from '../../../src/model/rights';
 import {
   administersCompany,
   hasAccount,
-  isCompanyAdmin,
   isEventAdmin,
   isOwn,
   isPlatformAdmin,
   isPresent,
+  runsCharacter,
 } from './roles';
 
 /** Older characters carry the key of the service that thinks for them. It never leaves the server. */
@@ -46,15 +46,12 @@ export const quests: Families = {
 /** What owners say of their own character. Its choices can give things away: they belong to who runs the place. */
 const OWNERS = new Set(['name', 'welcome', 'thumbnail', 'video', 'voice', 'purchaseToken', 'sellToken']);
 
-/** A character belongs to who runs its event or company, before the change and after it. */
+/** Both before the change and after it. */
 function keepsNpc(request: Write): boolean {
   const { before, after, changed, caller } = request;
   if (!hasAccount(request) || namesOddly(request, 'event', 'company')) return false;
-  const runs = (record: Write['before']) =>
-    !record ||
-    isCompanyAdmin(request, idIn(record, 'company')) ||
-    (!idIn(record, 'company') && isEventAdmin(request, worldOf(record)));
-  if (runs(before) && runs(after)) return true;
+  const runs = (record: Write['before']) => !record || runsCharacter(request, record);
+  if (runs(before) && runs(after)) return before !== undefined || isFree(request, 'npcs', request.at.npc!);
   const isOwner = before !== undefined && idIn(before, 'owner') === caller!.uid;
   return isOwner && after !== undefined && changed.every((name) => OWNERS.has(name));
 }

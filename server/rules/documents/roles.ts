@@ -91,6 +91,11 @@ function editsItself(request: Request, room: Fields | undefined): boolean {
 export const editsRoomAt = (request: Request, room: string) =>
   editsRoom(request, found(request, 'rooms', room));
 
+/** A character belongs to who runs its company, or its event where it has none. */
+export const runsCharacter = (request: Request, npc: Fields): boolean =>
+  isCompanyAdmin(request, idIn(npc, 'company')) ||
+  (!idIn(npc, 'company') && isEventAdmin(request, rights.worldOf(npc)));
+
 /** The caller carries the room's key. */
 export function holdsKey(request: Request, room: Fields): boolean {
   const lock = { id: idIn(room, 'id'), key: idIn(room, 'key') };

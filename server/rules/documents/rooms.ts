@@ -25,6 +25,7 @@ import {
 } from './roles';
 import { companyOf, worldOf } from '../../../src/model/rights';
 import { attends, isDeserted, takesPart } from '../presence';
+import { isFree } from './ids';
 import { bringsGainAlong, showsTasksThen } from './items';
 import { withoutDoorPasswords } from './door-passwords';
 import type { Show } from './types';
@@ -146,7 +147,9 @@ function isWelcome(request: Write, room: Fields): boolean {
 
 /** A new room is its maker's own, or part of a room or event that the maker runs. */
 const foundsRoom = (request: Write, room: Fields | undefined): boolean =>
-  room ? editsRoom(request, room) || idIn(room, 'father') !== '' : hasAccount(request);
+  room
+    ? (editsRoom(request, room) || idIn(room, 'father') !== '') && isFree(request, 'rooms', request.at.room!)
+    : hasAccount(request);
 
 function runsRoom(request: Place): boolean {
   const { room } = request.at;

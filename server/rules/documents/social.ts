@@ -2,6 +2,7 @@ import { safeUrl } from '../../../src/model/safe-url';
 import type { Fields } from '../../contracts';
 import { isOwnName, mayTell } from '../../notices';
 import { everyone, idIn, onlyChanges, type Families, type Write } from './family';
+import { isFree } from './ids';
 import { editsRoomAt, hasAccount, isOwn, isPlatformAdmin, isPresent } from './roles';
 
 export const social: Families = {
@@ -61,6 +62,7 @@ function makesEntry(request: Write): boolean {
   // It stands on the page of whom it names.
   if (![undefined, request.caller!.uid].includes(after.owner as string | undefined)) return false;
   if (after.kind !== 'link') return editsRoomAt(request, at.id!);
+  if (!isFree(request, 'social-rooms', at.id!)) return false;
   // The newest stand first, and the id is the time.
   const isFromNow = Number(at.id) < Date.now() + CLOCKS_DIFFER;
   return safeUrl(after.link) !== undefined && isFromNow && mayTell(request.caller!.uid, 'feed');

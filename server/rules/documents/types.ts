@@ -52,12 +52,18 @@ export type Follow = (
   lookUp: Request['lookUp'],
 ) => readonly [path: string, fields: Fields][];
 
-/** The same for a document that somebody deletes: what becomes of all that lies in it. Undefined fields: it goes too. */
-export type Leave = (
-  path: string,
-  before: Fields,
-  stores: Pick<Request, 'lookUp' | 'find'>,
-) => readonly (readonly [path: string, fields: Fields | undefined])[];
+/** The documents for whoever clears away what somebody has deleted. What is put is seen by all that is read later. */
+export interface Leaving extends Pick<Request, 'lookUp'> {
+  /** The next few documents of a collection by their ids; the first ones where none is named. */
+  some(collection: string, after?: string): [id: string, fields: Fields][];
+  /** Without fields it goes. */
+  put(path: string, fields: Fields | undefined): void;
+  /** As much is done as has room in one step. */
+  readonly isFull: boolean;
+}
+
+/** The same for a document that somebody (`by`) deletes: what becomes of all that lies in it. */
+export type Leave = (path: string, before: Fields, stores: Leaving, by: string) => void;
 
 /** What the document store asks before it answers or changes anything. */
 export interface DocumentRules {

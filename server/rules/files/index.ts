@@ -1,5 +1,6 @@
 import type { Caller } from '../../contracts';
 import { editsRoomAt, isCompanyAdmin, isEventAdmin } from '../documents/roles';
+import { isFolder } from '../documents/ids';
 import type { Request } from '../documents/types';
 
 export interface FileRules {
@@ -39,7 +40,8 @@ export function createFileRules(asking: (caller: Caller) => Request): FileRules 
       if (top === 'companies') return isCompanyAdmin(request, place);
       // Anybody with an account adds pictures and media; what is there is its owner's and the administrators'.
       if (!present || present.owner === caller.uid) return true;
-      return isEventAdmin(request, place) || (below[0] === 'rooms' && editsRoomAt(request, below[1] ?? ''));
+      const room = below[0] === 'rooms' && !isFolder(below[1]!) ? below[1]! : '';
+      return isEventAdmin(request, place) || editsRoomAt(request, room);
     },
   };
 }
