@@ -18,6 +18,7 @@ import {
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { createAccounts, type AccountsService } from '../accounts';
 import { closeClients, newClient } from '../accounts/testing/clients';
+import { maySend } from '../fairness/quota';
 import { createFileRules } from '../rules/files';
 import { openStore, type Store } from '../store';
 import { dispatch, listen } from '../web/server';
@@ -167,4 +168,14 @@ test('nobody writes outside their folder, whatever the name', async () => {
     );
     expect(answer.status).toBe(400);
   }
+});
+
+test('a guest who sends files and deletes them again all day is stopped, though nothing of it is kept', async () => {
+  // Others have sent much from this address before.
+  maySend({ caller: { uid: '-1', guest: true }, machine: '127.0.0.1' }, 500 * 2 ** 20);
+  const { storage, uid } = await enter();
+  const place = ref(storage, `userprofile/${uid}/again.mp4`);
+  const sendAndDelete = () => uploadBytes(place, bytes).then(() => deleteObject(place));
+  for (let i = 0; i < 5; i++) await sendAndDelete();
+  await expect(sendAndDelete()).rejects.toThrow();
 });
