@@ -1,3 +1,4 @@
+import { statSync } from 'node:fs';
 import { mkdir, mkdtemp, rm, truncate, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -55,6 +56,22 @@ test('where people’s files lie, a database that has lost everything is no new 
   await rm(files, { recursive: true });
   open();
 });
+
+test.each([0.1, 0.5, 0.8])(
+  'a database of which %f are left says so, and doesn’t end the server',
+  async (left) => {
+    const write = () => {
+      for (let n = 0; n < 500; n++) store.table<string>('letters').putSync(`letter ${n}`, 'x'.repeat(900));
+    };
+    store.atomically(write);
+    await store.close();
+    const path = join(folder, 'store', 'data.mdb');
+    await truncate(path, Math.floor(statSync(path).size * left));
+    expect(() => openStore(folder)).toThrow(Damaged);
+    await truncate(path, 0);
+    store = openStore(folder);
+  },
+);
 
 test('a folder serves one process at a time', async () => {
   // Somebody else's process, alive and at work a moment ago.
