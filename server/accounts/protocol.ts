@@ -1,38 +1,47 @@
-import type { IncomingMessage } from 'node:http';
+import type { IncomingMessage, ServerResponse } from 'node:http';
 import type { RequestHandler } from '../contracts';
 import { DiskFull } from '../store';
 import { answer, cameFromHere, machineOf, parseObject, readBody, sendJson } from '../web/http';
-import type { Account } from './records';
+import { normalEmail, type Account } from './records';
 import { resetLanguage } from './reset-texts';
 import { AccountFault, type AccountService } from './service';
 import { projectId } from './sessions';
 import { nowInSeconds, type Claims } from './tokens';
 
 type Body = Record<string, unknown>;
-type Call = (service: AccountService, body: Body, request: IncomingMessage) => object | Promise<object>;
+type Call = (
+  service: AccountService,
+  body: Body,
+  request: IncomingMessage,
+  response: ServerResponse,
+) => object | Promise<object>;
 
 const text = (body: Body, field: string) => (typeof body[field] === 'string' ? body[field] : '');
 const optional = (body: Body, field: string) => (typeof body[field] === 'string' ? body[field] : undefined);
 
 /** The calls of the SDK, by the word behind `accounts:`. */
 const calls: Record<string, Call> = {
-  async signUp(service, body, request) {
+  async signUp(service, body, request, response) {
     // Without an e-mail the SDK asks for an anonymous account; guests have a door of their own.
     if (!body.email) throw new AccountFault('ADMIN_ONLY_OPERATION');
     const name = optional(body, 'displayName');
     const wanted = { email: text(body, 'email'), password: text(body, 'password'), ...(name && { name }) };
     const account = await service.signUp(wanted, machineOf(request));
+    service.browsers.remember(normalEmail(account.email), request, response);
     return { ...service.sessions.signIn(account.uid), email: account.email };
   },
 
-  async signInWithPassword(service, body, request) {
+  async signInWithPassword(service, body, request, response) {
     const isHere = !service.address && cameFromHere(request);
+    const name = normalEmail(text(body, 'email'));
     const account = await service.signIn(
       text(body, 'email'),
       text(body, 'password'),
       machineOf(request),
       isHere,
+      service.browsers.markOf(name, request),
     );
+    service.browsers.remember(name, request, response);
     return {
       ...service.sessions.signIn(account.uid),
       email: account.email,
@@ -150,7 +159,7 @@ export function serveProtocol(service: AccountService): RequestHandler {
         if (refreshing) return sendJson(response, refresh(service, new URLSearchParams(body.toString())));
         const call = Object.hasOwn(calls, name!) ? calls[name!]! : undefined;
         if (!call || request.method !== 'POST') throw new AccountFault('OPERATION_NOT_ALLOWED');
-        sendJson(response, await call(service, parseObject(body), request));
+        sendJson(response, await call(service, parseObject(body), request, response));
       } catch (error) {
         if (!(error instanceof AccountFault || error instanceof DiskFull)) throw error;
         // The SDK takes what has another form for a lost connection.

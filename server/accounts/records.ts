@@ -42,15 +42,20 @@ export class AccountRecords {
   }
 
   byEmail(email: string): Account | undefined {
-    const uid = this.emails.get(normalEmail(email));
+    const uid = this.holderOf(normalEmail(email));
     return uid === undefined ? undefined : this.accounts.get(uid);
+  }
+
+  /** In earlier years an accent that was typed as a character of its own was kept so. */
+  private holderOf(email: string): string | undefined {
+    return this.emails.get(email) ?? this.emails.get(email.normalize('NFD'));
   }
 
   /** Stores an account; false when another one has its e-mail. */
   save(account: Account): boolean {
     const email = normalEmail(account.email);
     return this.store.atomically(() => {
-      const holder = this.emails.get(email);
+      const holder = this.holderOf(email);
       if (holder !== undefined && holder !== account.uid) return false;
       const before = this.accounts.get(account.uid);
       if (before && before.email !== email) this.emails.removeSync(before.email);

@@ -1,5 +1,7 @@
 import { SHORTEST_PASSWORD } from '../../src/model/user';
 import { Attempts } from '../fairness/attempts';
+import { KnownPlaces } from './known-places';
+import { OwnBrowsers } from './own-browser';
 import { SignInGuard } from './sign-in-guard';
 import { Outbox } from './outbox';
 import { hashPassword, passwordFits } from './passwords';
@@ -8,6 +10,7 @@ import { ResetCodes } from './reset-codes';
 import type { Language } from '../../src/model/user';
 import { resetTexts } from './reset-texts';
 import type { Sessions } from './sessions';
+import { secretOf } from './tokens';
 import { defaultDemoPassword } from '../settings';
 import { ifThereIsRoom, type Store } from '../store';
 import { Busy } from '../fairness/threads';
@@ -20,8 +23,10 @@ const minute = 60_000;
 /** What people do with their accounts, whatever protocol asks for it. */
 export class AccountService {
   private readonly codes: ResetCodes;
-  private readonly guard = new SignInGuard();
-  private readonly newAccounts = new Attempts(200, 10 * minute);
+  private readonly guard: SignInGuard;
+  readonly browsers: OwnBrowsers;
+  /** A school that comes for the first time signs up within minutes. */
+  private readonly newAccounts = new Attempts(1000, 10 * minute);
   /** Reset mails to somebody that one machine asks for, those that all ask for together, and those of a machine to all. */
   private readonly resetsHere = new Attempts(5, 60 * minute);
   private readonly resets = new Attempts(10, 60 * minute);
@@ -36,6 +41,8 @@ export class AccountService {
     readonly address?: string,
   ) {
     this.codes = new ResetCodes(store);
+    this.guard = new SignInGuard(new KnownPlaces(store));
+    this.browsers = new OwnBrowsers(secretOf(store));
   }
 
   /** A stranger's new account; `from` is the asking machine. */
@@ -72,15 +79,22 @@ export class AccountService {
     return account;
   }
 
-  /** `from` is the asking machine; `here` says that it is this one. */
-  async signIn(email: string, password: string, from: string, here: boolean): Promise<Account> {
+  /** `from` is the asking machine; `here` says that it is this one. `browser` is what their own one shows of them. */
+  async signIn(
+    email: string,
+    password: string,
+    from: string,
+    here: boolean,
+    browser?: string,
+  ): Promise<Account> {
     if (password === defaultDemoPassword && !here) throw new AccountFault('USER_DISABLED');
     const name = normalEmail(email);
-    const whose = this.guard.knows(name, from) ? `${name} ${from}` : from;
-    const account = await this.guard.check(name, from, async () => {
+    const whose = browser || this.guard.knows(name, from) ? `${name} ${browser ?? from}` : from;
+    const find = async () => {
       const found = this.records.byEmail(email);
       return (await unlessBusy(passwordFits(password, found?.password, whose))) && found;
-    });
+    };
+    const account = await this.guard.check(name, from, find, browser);
     if (account === 'wait') throw new AccountFault('TOO_MANY_ATTEMPTS_TRY_LATER');
     if (!account) throw new AccountFault('INVALID_LOGIN_CREDENTIALS');
     const present = { ...(this.records.get(account.uid) ?? account), lastLogin: Date.now() };
