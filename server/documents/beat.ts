@@ -18,11 +18,11 @@ export function onTheBeat(answer: Answer, last: number): void {
 }
 
 function schedule(): void {
-  setTimeout(answerAll, beat - (Date.now() % beat));
+  setTimeout(answerAll, beat - (performance.now() % beat));
 }
 
 function answerAll(): void {
-  const now = Date.now();
+  const now = performance.now();
   const due = [...waiting].filter(([, earliest]) => earliest <= now);
   for (const [answer] of due) waiting.delete(answer);
   if (waiting.size) schedule();

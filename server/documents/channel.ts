@@ -78,7 +78,7 @@ export class Channel {
   private heldSince = 0;
   private flowing = false;
   /** When a held GET ended because it was full; before the first one, when the client learned of its channel. */
-  private filled = Date.now();
+  private filled = performance.now();
   /** How soon the client asked anew at best, in milliseconds: that long is the way there and back. */
   private distance = Infinity;
   /** When something was last sent. */
@@ -88,7 +88,7 @@ export class Channel {
   /** Somebody waits for an answer: no gathering. */
   private urgent = false;
   /** When the client last fetched or sent something. */
-  lastSeen = Date.now();
+  lastSeen = performance.now();
 
   constructor(
     readonly id: string,
@@ -109,7 +109,7 @@ export class Channel {
    * overtake another: it waits for its turn.
    */
   receive(offset: number, messages: readonly object[]): void {
-    this.lastSeen = Date.now();
+    this.lastSeen = performance.now();
     if (offset > this.received) {
       const size = JSON.stringify(messages).length;
       this.early.push({ offset, messages, size });
@@ -163,7 +163,7 @@ export class Channel {
   fetch(response: Answering, confirmed: number, flowing: boolean): void {
     this.held?.end();
     this.held = response;
-    this.heldSince = this.lastSeen = Date.now();
+    this.heldSince = this.lastSeen = performance.now();
     this.flowing = flowing;
     this.flowed = this.rounds = 0;
     response.once('close', () => {
@@ -180,7 +180,7 @@ export class Channel {
   tend(): void {
     this.stream.tend?.();
     if (!this.held) return;
-    const now = Date.now();
+    const now = performance.now();
     const isOld = now - this.heldSince > longest;
     if (!isOld && now - Math.max(this.answered, this.heldSince) < quiet) return;
     if (isOld) this.flowing = false;
@@ -242,7 +242,7 @@ export class Channel {
 
   private send(pieces: readonly Numbered[]): void {
     const response = this.held!;
-    this.answered = Date.now();
+    this.answered = performance.now();
     this.flowed += pieces.reduce((sum, { length }) => sum + length, 0);
     if (!charge(response, this.stream.share, pieces)) return this.broke();
     const most = this.stream.unfinished ? widestAtFirst : widest;

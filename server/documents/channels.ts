@@ -85,7 +85,7 @@ export class Channels {
   private sweep(): void {
     const asleep: Channel[] = [];
     for (const channel of this.open.values()) {
-      const silence = Date.now() - channel.lastSeen;
+      const silence = performance.now() - channel.lastSeen;
       if (silence <= patience) channel.tend();
       else if (silence <= longPatience && channel.owes()) asleep.push(channel);
       else this.close(channel);

@@ -74,7 +74,7 @@ export class ListenStream {
   /** More comes in the client's turn. */
   private waits = false;
   /** When it was last looked what they may read. */
-  private checked = Date.now();
+  private checked = performance.now();
 
   constructor(
     private readonly sets: LiveSets,
@@ -171,7 +171,7 @@ export class ListenStream {
       live.answers.set(key, answer);
       watch.catchUp();
     }
-    live.told = Date.now();
+    live.told = performance.now();
     this.changed = false;
     return answer;
   }
@@ -186,15 +186,15 @@ export class ListenStream {
 
   /** Judged by what is watched, not by this client: so all who watch it stay in step. */
   get busy(): boolean {
-    const since = Date.now() - gathering;
+    const since = performance.now() - gathering;
     for (const { watch } of this.targets.values()) if (watch.live.told > since) return true;
     return false;
   }
 
   /** Whoever may read somewhere no more soon hears no more of it; whoever sees more from now on is shown it. */
   tend(): void {
-    if (Date.now() - this.checked < RECHECK) return;
-    this.checked = Date.now();
+    if (performance.now() - this.checked < RECHECK) return;
+    this.checked = performance.now();
     const targets = [...this.targets.values()];
     void inPieces(this.share.whose, () => {
       for (let target; (target = targets.pop());) {
@@ -355,7 +355,7 @@ export class ListenStream {
     const { live, heard } = target.watch;
     if (target.fresh) return;
     target.watch.catchUp();
-    if (live.turn > heard) live.told = Date.now();
+    if (live.turn > heard) live.told = performance.now();
     for (const [path, version] of live.since(heard)) {
       const text = newsOf(target, path, version, time);
       this.size += text.length;

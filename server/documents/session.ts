@@ -16,14 +16,14 @@ export class Session {
 
   /** Whether the token held a moment ago; false when it is time to look again. */
   private get holds(): boolean {
-    return !this.token || (this.caller !== undefined && Date.now() - this.checked < recheck);
+    return !this.token || (this.caller !== undefined && performance.now() - this.checked < recheck);
   }
 
   /** Throws when the token does not hold (any more): the client then comes back with a new one. */
   who(): Caller | undefined {
     if (!this.token || this.holds) return this.caller;
     this.caller = this.accounts.verify(this.token);
-    this.checked = Date.now();
+    this.checked = performance.now();
     if (!this.caller) throw new DocumentFault('UNAUTHENTICATED', 'The session has expired.');
     return this.caller;
   }

@@ -38,7 +38,7 @@ export class Steps {
   }
 
   async run<T>(work: Work<T>): Promise<T> {
-    const end = Date.now() + patience;
+    const end = performance.now() + patience;
     let outcome = await this.attempt(work, end);
     while ('rival' in outcome) {
       outcome = await this.inTurn(outcome.rival, () => this.attempt(work, end));
@@ -59,7 +59,7 @@ export class Steps {
       stored.catch(() => undefined);
       return { result, stored };
     } catch (error) {
-      if (attempt.rival === undefined || Date.now() >= end) throw error;
+      if (attempt.rival === undefined || performance.now() >= end) throw error;
       return { rival: attempt.rival };
     } finally {
       this.open.delete(attempt);

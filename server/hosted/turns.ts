@@ -59,7 +59,7 @@ export class Turns {
     this.open.add(attempt);
     const trying = this.store.runTransaction(
       async (transaction) => {
-        const result = await inTime(work(transaction, attempt), Date.now() + patience);
+        const result = await inTime(work(transaction, attempt), performance.now() + patience);
         attempt.settle();
         return result;
       },

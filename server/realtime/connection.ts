@@ -131,7 +131,7 @@ export class Connection {
    * with another one, and listens anew.
    */
   checkSession(): void {
-    this.checked = Date.now();
+    this.checked = performance.now();
     if (!this.token || this.around.verify(this.token)) return;
     this.forget();
     for (const key of [...this.listens.keys()]) this.unlisten(key);
@@ -181,7 +181,7 @@ export class Connection {
     this.listens.set(key, listen);
     const tell: Listener = (values) => {
       if (!listen.weight && !this.holds(listen, values[0]![1])) return;
-      if (Date.now() - this.checked > RECHECK) this.checkSession();
+      if (performance.now() - this.checked > RECHECK) this.checkSession();
       if (!this.caller) return;
       const [only, ...more] = values;
       if (!more.length) this.push('d', { p: pathOf([...way, ...only![0]]), d: only![1], ...tag });
