@@ -9,7 +9,7 @@ function listener(away: number) {
   const times: number[] = [];
   let last = 0;
   const answer = () => {
-    times.push((last = Date.now()));
+    times.push((last = performance.now()));
     setTimeout(fetchNext, away);
   };
   const fetchNext = () => onTheBeat(answer, last);
