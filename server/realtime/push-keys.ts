@@ -6,6 +6,10 @@ const signs = '-0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz'
 let last = 0;
 let tail: number[] = [];
 
+/** With what keys of that time begin. */
+export const keysOf = (time: number): string =>
+  Array.from({ length: 8 }, (_, place) => signs[Math.floor(time / 64 ** (7 - place)) % 64]).join('');
+
 /** A key that sorts after every earlier one: eight signs of time, twelve that tell writers apart. */
 export function pushKey(now = Date.now()): string {
   if (now > last) {
@@ -16,6 +20,5 @@ export function pushKey(now = Date.now()): string {
     while (place > 0 && tail[place] === 63) tail[place--] = 0;
     tail[place]! += 1;
   }
-  const time = Array.from({ length: 8 }, (_, place) => Math.floor(last / 64 ** (7 - place)) % 64);
-  return [...time, ...tail].map((digit) => signs[digit]).join('');
+  return keysOf(last) + tail.map((digit) => signs[digit]).join('');
 }

@@ -5,6 +5,9 @@ import { entryOf, FeedStore } from './stores/feed-store';
 
 type End = () => void;
 
+/** So many words are heard at once, the others as soon as these are taken away: anybody may write to anybody there. */
+const AT_ONCE = 100;
+
 /** Where browsers find each other to talk directly. Whoever is there is seen by all, and gone with the connection. */
 export class PeerTopic {
   readonly iceServers: RTCIceServer[];
@@ -33,10 +36,14 @@ export class PeerTopic {
   /** Each word is heard once. Only those who are there may listen. */
   follow(id: string, told: (word: Negotiation) => void): End {
     const words = realtimePaths.negotiations(this.name, id);
-    return this.feeds.follow(words, (word, key) => {
-      void this.feeds.remove(entryOf(words, key)).catch((error: unknown) => console.warn(error));
-      told(word);
-    });
+    return this.feeds.follow(
+      words,
+      (word, key) => {
+        void this.feeds.remove(entryOf(words, key)).catch((error: unknown) => console.warn(error));
+        told(word);
+      },
+      AT_ONCE,
+    );
   }
 
   async tell(to: string, word: Negotiation): Promise<void> {

@@ -1,7 +1,6 @@
 import { goOffline, goOnline } from 'firebase/database';
-import { realtimePaths } from '../catalogue';
 import { connectBackend } from '../backend/connect';
-import { followEntries } from '../backend/values';
+import { hearNotices } from '../backend/notices';
 import type { NetworkReturn } from '../model/network-return';
 
 /** Watches the notifications of the user whose id it is sent, and passes on each one that nobody has read. */
@@ -22,9 +21,9 @@ async function comeBack(): Promise<void> {
 async function watch(uid: string): Promise<void> {
   const backend = await connectBackend();
   await backend.auth.authStateReady();
-  followEntries(
+  hearNotices(
     backend,
-    realtimePaths.userNotifications(uid),
+    uid,
     (notification, key) => {
       if (notification.read !== true) self.postMessage({ ...notification, key });
     },

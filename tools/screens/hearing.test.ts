@@ -7,6 +7,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { closeClients, newClient } from '../../server/accounts/testing/clients';
 import { startPlatform, type RunningPlatform } from '../../server/platform';
 import type { Backend } from '../../src/backend/connect';
+import { hearNotices } from '../../src/backend/notices';
 import { FeedStore } from '../../src/backend/stores/feed-store';
 import { realtimePaths } from '../../src/catalogue';
 import type { RoomLine } from '../../src/model/chat';
@@ -24,12 +25,32 @@ afterAll(async () => {
   rmSync(dataDir, { recursive: true });
 });
 
-test('whoever listens hears what was longer on its way than words written later, and nothing old again', async () => {
+async function enter() {
   const { port, platform } = running;
   const { app, auth } = newClient(`http://127.0.0.1:${port}`, { databaseURL: 'http://localhost?ns=p' });
   const realtime = getDatabase(app);
   connectDatabaseEmulator(realtime, '127.0.0.1', port);
-  await signInWithCustomToken(auth, (await platform.accounts.newGuest()).token);
+  const { uid, token } = await platform.accounts.newGuest();
+  await signInWithCustomToken(auth, token);
+  return { uid, realtime, auth };
+}
+
+test('whoever is buried in notices hears the next call', async () => {
+  const { uid, realtime } = await enter();
+  const { platform } = running;
+  const feed = realtimePaths.userNotifications(uid).path;
+  const heavy = Array.from({ length: 450 }, (_, at) => [`-A${at}`, { message: 'x'.repeat(31_000) }]);
+  await platform.realtime.update(feed, Object.fromEntries(heavy) as never);
+  const heard: string[] = [];
+  const end = hearNotices({ realtime }, uid, ({ kind }) => heard.push(kind), vi.fn());
+  await platform.realtime.push(feed, { kind: 'newCellJitsi' });
+  await vi.waitFor(() => expect(heard).toContain('newCellJitsi'), 5000);
+  end();
+});
+
+test('whoever listens hears what was longer on its way than words written later, and nothing old again', async () => {
+  const { realtime, auth } = await enter();
+  const { platform } = running;
   const chat = realtimePaths.proximityChat('1');
   const say = (key: string) => platform.realtime.set(`${chat.path}/${key}`, { text: key } as never);
   const before = Array.from({ length: 30 }, (_, at) => `-a${String(at).padStart(2, '0')}`);

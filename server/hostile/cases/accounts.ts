@@ -136,7 +136,7 @@ export default cases(
       await pause(1100);
       const writer = await town.realtime(await town.person('lucia'));
       const notice = { kind: 'Yoink', senderUid: 'lucia', text: 'secret' };
-      expect((await writer.ask('p', { p: `${feed}/late`, d: notice })).s).toBe('ok');
+      expect((await writer.ask('p', { p: `${feed}/-Late`, d: notice })).s).toBe('ok');
       await pause(100);
       expect(JSON.stringify(line.heard)).not.toContain('secret');
       line.close();

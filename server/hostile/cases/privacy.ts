@@ -42,11 +42,11 @@ export default cases(
       const line = await town.realtime(kai);
       const ring = async (senderName: unknown) => {
         const call = { kind: 'newCellJitsi', senderUid: kai.uid, senderName, subject: 'x', message: 'x' };
-        return (await line.ask('p', { p: `user_notifications/noah/${String(senderName)}`, d: call })).s;
+        return (await line.ask('p', { p: 'user_notifications/noah/-K', d: call })).s;
       };
       expect([await ring('Helena'), await ring(full_name)]).toEqual(['permission_denied', 'ok']);
       const noah = await town.realtime(await town.person('noah'));
-      const p = `user_notifications/${kai.uid}/hello`;
+      const p = `user_notifications/${kai.uid}/-Hello`;
       const hello = { kind: 'Yoink', senderUid: 'noah', subject: 'x' };
       expect((await noah.ask('p', { p, d: hello })).s).toBe('ok');
       noah.close();
@@ -74,7 +74,7 @@ export default cases(
       const id = String(Date.now());
       const heard = async (name: unknown) => {
         const said = { text: 'x', user: { _id: kai.uid, name } };
-        const { s } = await line.ask('p', { p: `talk/room/1644803653159/${String(name)}`, d: said });
+        const { s } = await line.ask('p', { p: 'talk/room/1644803653159/-K', d: said });
         const comment = { comment: 'x', uid: kai.uid, user: { uid: kai.uid, name } };
         const card = { id, kind: 'link', link: '/', views: 0, likes: 0, user: { uid: kai.uid, name } };
         const written = [

@@ -62,7 +62,7 @@ export default cases(
       const guest = await town.guest();
       const line = await town.realtime(guest);
       const said = (text: string) => ({
-        p: `chatOnRoom/r/${text.length}`,
+        p: `chatOnRoom/${PLAZA}/${text.length}`,
         d: { text, user: { _id: guest.uid } },
       });
       expect((await line.ask('p', said('x'.repeat(1_000_000)))).s).toBe('invalid_data');

@@ -118,7 +118,7 @@ export default cases(
       const kai = await town.person('mateo');
       const line = await town.realtime(kai);
       const notices = Array.from({ length: 300 }, (_, n) =>
-        line.ask('p', { p: `user_notifications/lucia/n${n}`, d: { kind: 'Yoink', senderUid: kai.uid } }),
+        line.ask('p', { p: `user_notifications/lucia/${n}`, d: { kind: 'Yoink', senderUid: kai.uid } }),
       );
       const heard = (await Promise.all(notices)).filter(({ s }) => s === 'ok');
       expect(heard.length).toBeLessThanOrEqual(60);
@@ -140,7 +140,7 @@ export default cases(
       const line = await town.realtime(amara);
       const said = { text: 'x', user: { _id: amara.uid } };
       const times = (most: number, place: string, d: object) =>
-        Promise.all(Array.from({ length: most }, (_, n) => line.ask('p', { p: `${place}/m${n}`, d }))).then(
+        Promise.all(Array.from({ length: most }, (_, n) => line.ask('p', { p: `${place}/${n}`, d }))).then(
           (answers) => answers.filter(({ s }) => s === 'ok').length,
         );
       expect(await times(1000, 'talk/room/1644803653159', said)).toBeLessThanOrEqual(60);

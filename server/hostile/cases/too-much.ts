@@ -179,7 +179,7 @@ export default cases(
     async run(town) {
       const guest = await town.guest();
       const writer = await town.realtime(guest);
-      const room = 'chatOnRoom/much';
+      const room = 'chatOnRoom/1644803653159';
       for (let n = 0; n < 40; n++)
         await writer.ask('p', {
           p: `${room}/${n}`,

@@ -1,6 +1,8 @@
 import { isDeepStrictEqual } from 'node:util';
 import { idText } from '../../../src/model/ids';
 import type { Caller, Json } from '../../contracts';
+import { compareNames } from '../../realtime/names';
+import { keysOf } from '../../realtime/push-keys';
 import type { Request } from '../documents/types';
 
 /** Somebody wants to see or change a place of the realtime store. */
@@ -60,10 +62,16 @@ export const idAt = (value: unknown, path: string): string => idText(textAt(valu
 export const isNew = ({ stored, value }: WriteAccess): boolean =>
   stored === null || isDeepStrictEqual(plain(stored), plain(value));
 
+/** Clocks differ. */
+export const DAY = 86_400_000;
+
+/** Pages hear the newest of a list, by their keys: nothing stands before what others will say tomorrow. */
+export const isOfNow = ({ way }: Access): boolean => compareNames(way.at(-1)!, keysOf(Date.now() + DAY)) < 0;
+
 /** A new record, so many names deep, that names the caller as its author. */
 export function isOwnNew(access: WriteAccess, depth: number, author: string): boolean {
   const { way, caller, value } = access;
-  return way.length === depth && textAt(value, author) === caller.uid && isNew(access);
+  return way.length === depth && textAt(value, author) === caller.uid && isOfNow(access) && isNew(access);
 }
 
 /** Nothing but the mark that somebody has read a record: set alone, or with the record stored again. */

@@ -1,7 +1,9 @@
 import {
   everyone,
   idAt,
+  DAY,
   isNew,
+  isOfNow,
   isOwnNew,
   onlyMarksRead,
   textAt,
@@ -54,7 +56,7 @@ export const roomFeed: Family = {
   write: (access) => {
     const { way, caller, value } = access;
     if (onlyMarksRead(access, 2)) return true;
-    if (way.length !== 2 || value === null || !isNew(access)) return false;
+    if (way.length !== 2 || value === null || !isOfNow(access) || !isNew(access)) return false;
     return mayTellRoom(access) && mayTell(caller.uid, `room ${way[0]}`);
   },
 };
@@ -79,7 +81,8 @@ export const eventFeed: Family = {
   write: (access) => {
     const { way, caller, value } = access;
     if (onlyMarksRead(access, 2)) return true;
-    if (way.length !== 2 || value === null) return false;
+    // Keyed by its date, up to a day ahead of ours.
+    if (way.length !== 2 || value === null || !(Number(way[1]) < Date.now() + DAY)) return false;
     if (aboutOneself.has(kindOf(value)))
       return textAt(value, 'subject') === caller.uid && mayTell(caller.uid, `event ${way[0]}`);
     const room = idAt(value, 'room');
