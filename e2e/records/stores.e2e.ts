@@ -477,6 +477,7 @@ test('notices, chats and reports are written by who may, in their order', async 
 });
 
 test('what is said of a thing in somebody’s hand arrives in its order, however long the line', async () => {
+  await site.documents.set('roomObjects/55/itens/cup', { objectId: 'cup' });
   const last = await tomas.evaluate(async () => {
     const { feeds, realtimePaths, state } = desk;
     const { uid } = state.instagramUser!;
@@ -489,6 +490,7 @@ test('what is said of a thing in somebody’s hand arrives in its order, however
 });
 
 test('what ends with a lost line is there again when the line is: who is in the room, and then what they hold', async () => {
+  await site.documents.set('roomObjects/56/itens/cup', { objectId: 'cup' });
   const places = await tomas.evaluate(async () => {
     const { feeds, realtimePaths, state } = desk;
     const { uid } = state.instagramUser!;

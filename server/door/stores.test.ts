@@ -31,7 +31,7 @@ test('a change of several values is written as a whole, or refused as a whole', 
 });
 
 test('whoever talks much is heard to the end', async () => {
-  const said = Array.from({ length: 40 }, (_, n) => `talk/room/1/lively-${n}`);
+  const said = Array.from({ length: 40 }, (_, n) => `talk/room/1/${n}`);
   const statuses: number[] = [];
   for (const path of said)
     statuses.push(
@@ -49,8 +49,8 @@ test('nobody has the door fetch what is said in all rooms', async () => {
 });
 
 test.each<[what: string, path: string, set: unknown]>([
-  ['wrapped, so that rules overlook it', 'room_notifications/1/n', { kind: { '.value': 'video' } }],
-  ['a megabyte long', 'room_notifications/1/n', { text: 'x'.repeat(1_000_000) }],
+  ['wrapped, so that rules overlook it', 'room_notifications/1/-N', { kind: { '.value': 'video' } }],
+  ['a megabyte long', 'room_notifications/1/-N', { text: 'x'.repeat(1_000_000) }],
   ['under a name that no store keeps', 'room_notifications/1/a.b', { kind: 'seeLink' }],
 ])('a notice is refused that is %s', async (_, path, set) => {
   expect(await world.knock('ben', { realtime: { path, set } })).toBe(400);
@@ -77,8 +77,8 @@ test('a wish for values or files that makes no sense is its sender’s fault', a
   const failed = vi.spyOn(console, 'error');
   const notice = { kind: 'kick', senderUid: 'ben', senderName: 'Ben', event: '7' };
   const wishes = [
-    { realtime: { path: 'user_notifications/ana/k', set: notice } },
-    { realtime: { path: 'chatOnRoom/1', change: { k: { text: 'x', user: { _id: 'ben' } } } } },
+    { realtime: { path: 'user_notifications/ana/-K', set: notice } },
+    { realtime: { path: 'chatOnRoom/1', change: { '-K': { text: 'x', user: { _id: 'ben' } } } } },
     { file: { path: 'events/7/a.png', from: 'userprofile/ben/arriving/1' } },
   ];
   const faults: unknown[] = [];

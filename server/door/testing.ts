@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { deleteApp, initializeApp, type FirebaseApp } from 'firebase/app';
 import { connectDatabaseEmulator, getDatabase } from 'firebase/database';
 import { connectStorageEmulator, getStorage } from 'firebase/storage';
-import type { Caller, Headed, OwnAccounts } from '../contracts';
+import type { Caller, Fields, Headed, OwnAccounts } from '../contracts';
 import { createFiles } from '../files';
 import { createRealtime } from '../realtime';
 import { callerOf, type BesideDoor } from '../rules/cases';
@@ -34,9 +34,16 @@ export async function worldWithDoor() {
   const dataDir = await mkdtemp(join(tmpdir(), 'door-'));
   const store = openStore(dataDir);
   const world = await smallWorld();
+  // Of each room and thing they believe that it is there, open and made to be taken.
+  const believed: Record<string, Fields> = {
+    rooms: {},
+    roomObjects: { triggers: { onGrab: [{ kind: 'equipable' }] } },
+  };
   const asking = (caller: Caller) => {
     const lookUp = (path: string) =>
-      /^(events|companies)\//.test(path) ? world.asking(caller).lookUp(path) : undefined;
+      /^(events|companies)\//.test(path)
+        ? world.asking(caller).lookUp(path)
+        : believed[path.slice(0, path.indexOf('/'))];
     return { caller, lookUp, find: () => [], read: () => null };
   };
   const realtime = createRealtime(store, accounts, asking, true);

@@ -33,9 +33,9 @@ async function* valuesIn(stores: BesideDoor): AsyncGenerator<Outcome> {
   const placeOf = async (who: string, path: string) => ref((await stores.pageOf(who)).realtime, path || '/');
   const door = (who: string, wish: object) => succeeds(valuesFor(stores, callerOf(who), wish));
   await Promise.all(Object.keys(realtimeThere).map(restore));
-  for (const [who, path, may] of realtimeReads) {
+  for (const [who, path, may, alone = may] of realtimeReads) {
     const atDoor = isReadAtDoor(path);
-    yield [`read ${path}`, who, may && !atDoor, await succeeds(get(await placeOf(who, path)))];
+    yield [`read ${path}`, who, alone && !atDoor, await succeeds(get(await placeOf(who, path)))];
     if (atDoor) yield [`read ${path} at the door`, who, may, await door(who, { path })];
   }
   const heavy = realtimeTooHeavy.map((one): RealtimeWrite => [...one, false]);

@@ -256,6 +256,26 @@ const roomItems: WriteCase[] = [
     ['otto'],
     ['ana'],
   ],
+  ...(
+    [
+      ['into a space that there isn’t', { space: 'attic' }],
+      ['into no space at all', { space: { x: 1 } }],
+      ['under the ground', { position: { x: 1, y: 1, z: -900 } }],
+      ['where no number leads', { position: { x: 'far', y: 1, z: 1 } }],
+      ['so that it can’t be drawn', { rotation: { x: 0, y: 0, z: 'round' } }],
+      ['into another room', { room: '3' }],
+      ['into another world', { event: '6' }],
+      ['out of the room', { location: 'wallet' }],
+      ['until nothing is left', { scale: { x: 0.001, y: 0.001, z: 0.001 } }],
+    ] as const
+  ).map(([where, place]): WriteCase => [
+    `push a loose item ${where}`,
+    'roomObjects/1/itens/loose',
+    place,
+    ['otto'],
+    ['ana'],
+  ]),
+  ['push a loose item within its space', 'roomObjects/1/itens/loose', { space: 0 }, ['ana'], [guest]],
   [
     'note where a loose item belongs',
     'roomObjects/1/itens/loose',
@@ -271,6 +291,7 @@ const roomItems: WriteCase[] = [
     ['ana', guest],
   ],
   ['pull a lever', 'roomObjects/1/itens/lever', { rotation: { x: 0, y: 1, z: 0 } }, ['ana'], [guest, '']],
+  ['take a lever off the wall', 'roomObjects/1/itens/lever', { position: { x: 5 } }, ['otto'], ['ana']],
   ['collect a lever', 'roomObjects/1/itens/lever', null, ['otto'], ['ana', guest]],
   ['rename a loose item', 'roomObjects/1/itens/loose', { name: 'mug' }, ['otto', 'rita'], ['ana', guest]],
   ['multiply an item', 'roomObjects/1/itens/loose', { quantity: 9 }, ['otto'], ['ana']],

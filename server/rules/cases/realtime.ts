@@ -2,6 +2,10 @@ import { guest } from './world';
 
 const notice = (kind: string, more = {}) => ({ kind, subject: 's', ...more });
 const held = (uid: string) => ({ uid, x: 1, y: 2, z: 0, rx: 0, ry: 0, rz: 0, space: 0 });
+const worn = (uid: string, at: string) => ({
+  ...held(uid),
+  grip: { at, x: 0, y: 0, z: 0, rx: 0, ry: 0, rz: 0, size: 0 },
+});
 const done = (uid: string, n: unknown = { '.sv': { increment: 1 } }) => ({
   uid,
   n,
@@ -18,37 +22,42 @@ export type RealtimeWrite = [who: string, path: string, value: unknown, may: boo
 
 export const realtimeWrites: RealtimeWrite[] = [
   // Powerful notices come from who administers the place, under their own name.
-  ['ben', 'user_notifications/ana/k', notice('blink', { senderUid: 'ben' }), true],
-  ['ben', 'user_notifications/ana/k', notice('ban', { senderUid: 'ben', event: '7' }), false],
-  ['eva', 'user_notifications/ana/k', notice('ban', { senderUid: 'eva', event: '7' }), true],
-  ['rita', 'user_notifications/ana/k', notice('kick', { senderUid: 'rita', event: 'none' }), true],
-  ['ben', 'user_notifications/ana/k', notice('kick', { senderUid: 'ben', event: '6' }), false],
-  ['kai', 'user_notifications/ana/k', notice('kick', { senderUid: 'kai' }), true],
-  ['ben', 'user_notifications/-12/k', notice('kick', { senderUid: 'ben' }), true],
-  ['ana', 'user_notifications/ana/k', null, true],
-  ['ben', 'user_notifications/ana/k', null, false],
-  ['ben', 'room_notifications/1/n', notice('kick', { link: 'ana' }), false],
-  ['ben', 'room_notifications/1/n', notice('kick', { link: '-12' }), true],
-  ['-13', 'room_notifications/1/n', notice('kick', { link: '-12' }), false],
-  ['ben', 'room_notifications/1/n', notice('text'), false],
-  ['ben', 'room_notifications/1/n', notice('video', { video: 'https://elsewhere.example' }), false],
-  ['kai', 'room_notifications/1/n', notice('text'), true],
-  ['ben', 'room_notifications/1/n', notice('seeLink', { senderUid: 'ben' }), true],
-  ['ana', 'room_notifications/1/n', notice('avatarChange', { senderUid: 'ana', senderName: 'Ana' }), true],
-  ['ana', 'room_notifications/1/n', notice('avatarChange', { senderUid: 'ana', senderName: 'Eva' }), false],
-  ['ben', 'room_notifications/1/n', notice('avatarChange'), false],
-  ['ben', 'room_notifications/1/n', notice('talkMode'), false],
-  ['ben', 'room_notifications/1/n', notice('roomChange'), false],
-  ['rita', 'room_notifications/1/n', notice('roomChange', { senderUid: 'rita' }), true],
-  ['rita', 'room_notifications/1/n', notice('talkMode', { senderUid: 'rita' }), true],
-  ['kai', 'room_notifications/1/n', notice('talkMode', { senderUid: 'kai' }), true],
+  ['ben', 'user_notifications/ana/-K', notice('blink', { senderUid: 'ben' }), true],
+  ['ben', 'user_notifications/ana/-K', notice('ban', { senderUid: 'ben', event: '7' }), false],
+  ['eva', 'user_notifications/ana/-K', notice('ban', { senderUid: 'eva', event: '7' }), true],
+  ['rita', 'user_notifications/ana/-K', notice('kick', { senderUid: 'rita', event: 'none' }), true],
+  ['ben', 'user_notifications/ana/-K', notice('kick', { senderUid: 'ben', event: '6' }), false],
+  ['kai', 'user_notifications/ana/-K', notice('kick', { senderUid: 'kai' }), true],
+  ['ben', 'user_notifications/-12/-K', notice('kick', { senderUid: 'ben' }), true],
+  ['ana', 'user_notifications/ana/-K', null, true],
+  ['ben', 'user_notifications/ana/-K', null, false],
+  ['ben', 'room_notifications/1/-N', notice('kick', { link: 'ana' }), false],
+  ['ben', 'room_notifications/1/-N', notice('kick', { link: '-12' }), true],
+  ['-13', 'room_notifications/1/-N', notice('kick', { link: '-12' }), false],
+  ['ben', 'room_notifications/1/-N', notice('text'), false],
+  ['ben', 'room_notifications/1/-N', notice('video', { video: 'https://elsewhere.example' }), false],
+  ['kai', 'room_notifications/1/-N', notice('text'), true],
+  ['ben', 'room_notifications/1/-N', notice('seeLink', { senderUid: 'ben' }), true],
+  ['ana', 'room_notifications/1/-N', notice('avatarChange', { senderUid: 'ana', senderName: 'Ana' }), true],
+  ['ana', 'room_notifications/1/-N', notice('avatarChange', { senderUid: 'ana', senderName: 'Eva' }), false],
+  ['ben', 'room_notifications/1/-N', notice('avatarChange'), false],
+  ['ben', 'room_notifications/1/-N', notice('talkMode'), false],
+  ['ben', 'room_notifications/1/-N', notice('roomChange'), false],
+  ['rita', 'room_notifications/1/-N', notice('roomChange', { senderUid: 'rita' }), true],
+  ['rita', 'room_notifications/1/-N', notice('talkMode', { senderUid: 'rita' }), true],
+  ['kai', 'room_notifications/1/-N', notice('talkMode', { senderUid: 'kai' }), true],
   ['kai', 'event_notifications/7/11', notice('updateRoomVideo', { room: '1' }), true],
   ['kai', 'event_notifications/7/11', notice('text', { room: '1' }), false],
   ['ben', 'event_notifications/7/11', notice('updateRoomVideo', { room: '1' }), false],
   // Who names none speaks to all: a room of one's own that is called so is none.
   ['ben', 'event_notifications/7/11', notice('text', { room: 0 }), false],
   ['ben', 'event_notifications/7/11', notice('video', { room: '0' }), false],
-  ['ben', 'room_notifications/1/n', notice('kick', { link: 0 }), false],
+  ['ben', 'room_notifications/1/-N', notice('kick', { link: 0 }), false],
+  // Pages hear the newest: nobody's word stands before all that will ever come.
+  ['ben', 'user_notifications/ana/zzz', notice('blink', { senderUid: 'ben' }), false],
+  ['ben', 'room_notifications/1/zzz', notice('seeLink', { senderUid: 'ben' }), false],
+  ['ben', 'event_notifications/7/9999999999999', notice('updateUserAvatar', { subject: 'ben' }), false],
+  ['ben', 'talk/room/1/zzz', message('ben'), false],
   // The first who reads a record marks it, and changes nothing else.
   ['ben', 'room_notifications/1/k/read', true, true],
   ['ben', 'room_notifications/1/k/kind', 'kick', false],
@@ -59,19 +68,19 @@ export const realtimeWrites: RealtimeWrite[] = [
   ['ben', 'event_notifications/7/10', notice('updateUserAvatar', { subject: 'ana' }), false],
   ['rita', 'event_notifications/7/10', notice('updateRoomVideo', { room: '1' }), true],
   // Nobody changes what was said, or speaks in a conversation of others.
-  ['-12', 'talk/room/1/k', message('-12'), true],
-  ['ben', 'talk/room/1/k', message('ana'), false],
-  ['ben', 'chatOnRoom/1/talk/k', message('ben'), true],
-  ['ana', 'chatOnRoom/1/k', message('ana'), false],
+  ['-12', 'talk/room/1/-K', message('-12'), true],
+  ['ben', 'talk/room/1/-K', message('ana'), false],
+  ['ben', 'chatOnRoom/1/talk/-K', message('ben'), true],
+  ['ana', 'chatOnRoom/1/-K', message('ana'), false],
   // Whoever heard no answer sends the same line again.
-  ['ana', 'chatOnRoom/1/k', { text: 'Oi', user: { _id: 'ana' } }, true],
-  ['ben', 'chatOnRoom/1/k', { text: 'Oi', user: { _id: 'ana' } }, false],
-  ['ana', 'eventQuestions/7/k', message('ana'), true],
-  ['ana', 'eventQuestions/7/k', message('ben'), false],
-  ['ana', 'talk/room/1/k', { text: 't', user: { _id: 'ana', name: 'Ana' } }, true],
-  ['ana', 'talk/room/1/k', { text: 't', user: { _id: 'ana', name: 'Eva' } }, false],
-  ['ben', 'userChat/eva_ben/k', message('ben'), true],
-  ['ben', 'userChat/eva_ana/k', message('ben'), false],
+  ['ana', 'chatOnRoom/1/-K', { text: 'Oi', user: { _id: 'ana' } }, true],
+  ['ben', 'chatOnRoom/1/-K', { text: 'Oi', user: { _id: 'ana' } }, false],
+  ['ana', 'eventQuestions/7/-K', message('ana'), true],
+  ['ana', 'eventQuestions/7/-K', message('ben'), false],
+  ['ana', 'talk/room/1/-K', { text: 't', user: { _id: 'ana', name: 'Ana' } }, true],
+  ['ana', 'talk/room/1/-K', { text: 't', user: { _id: 'ana', name: 'Eva' } }, false],
+  ['ben', 'userChat/eva_ben/-K', message('ben'), true],
+  ['ben', 'userChat/eva_ana/-K', message('ben'), false],
   ['ben', 'readChats/ben/eva_ben', 1, true],
   ['ben', 'readChats/ben/eva_ana', 1, false],
   ['ben', 'readChats/eva/eva_ben', 1, false],
@@ -107,6 +116,13 @@ export const realtimeWrites: RealtimeWrite[] = [
   // Of two who reach for a thing the first has it, until they let go or leave.
   ['ana', 'inHand/1/hat', held('ana'), true],
   ['ana', 'inHand/1/hat', held('ben'), false],
+  // What is fixed stays, unless it is made to be moved, and nobody carries people about or wears a crate.
+  ['ana', 'inHand/1/lever', held('ana'), true],
+  ['ana', 'inHand/1/fixed', held('ana'), false, true],
+  ['ana', 'inHand/1/clown', held('ana'), false, true],
+  ['ana', 'inHand/1/nothing', held('ana'), false, true],
+  ['ana', 'inHand/1/hat', worn('ana', 'head'), true],
+  ['ana', 'inHand/1/crate', worn('ana', 'head'), false, true],
   ['ana', 'inHand/1/hat', { ...held('ana'), x: 'far' }, false],
   ['ana', 'inHand/1/hat', { ...held('ana'), size: 900 }, false],
   // Nobody reaches into a room from elsewhere.
@@ -153,7 +169,7 @@ const text = 'x'.repeat(32_000);
 
 /** More than anybody may write in one go: others would have to load it. */
 export const realtimeTooHeavy: [who: string, path: string, value: unknown][] = [
-  ['ben', 'room_notifications/1/n', notice('seeLink', { senderUid: 'ben', message: text })],
+  ['ben', 'room_notifications/1/-N', notice('seeLink', { senderUid: 'ben', message: text })],
   ['ben', 'event_emojis/7/k', { thumbnail: text, timestamp: 1 }],
   ['ana', 'userGallery/ana/k', { url: text }],
   ['ana', 'inHand/1/hat', { ...held('ana'), space: text }],
@@ -172,12 +188,16 @@ export const realtimeMerges: [who: string, path: string, values: Record<string, 
   ['ana', 'topics/t/participants', pages(11), false],
   // Nobody could say which of the two counts.
   ['ben', 'topics/t/participants', { 'ben:1': { joined: true }, 'ben:1/joined': true }, false],
+  // She has the cup in one hand already.
+  ['ana', 'inHand/1', { loose: held('ana') }, true],
+  ['ana', 'inHand/1', { loose: held('ana'), plank: held('ana') }, false],
+  ['ana', 'inHand/1', { loose: held('ana'), plank: worn('ana', 'hand') }, true],
   ['ben', '', { 'attendance/1/ben/tab': true, 'acted/1/crate/onClick-1': done('ben') }, false],
   ['ben', 'eventImages/7/mural', { ben: { uid: 'ben', url: 'p' }, 'ana/likes/ben': true }, true],
 ];
 
-/** '' is nobody signed in. */
-export const realtimeReads: [who: string, path: string, may: boolean][] = [
+/** '' is nobody signed in; `alone` as above. */
+export const realtimeReads: [who: string, path: string, may: boolean, alone?: boolean][] = [
   ['ana', 'user_notifications/ana', true],
   ['eva', 'user_notifications/ana', false],
   ['eva', 'user_notifications', false],
@@ -196,7 +216,14 @@ export const realtimeReads: [who: string, path: string, may: boolean][] = [
   ['ana', 'push/ben/local', false],
   ['ana', 'topics/t/negotiations/ana:1', true],
   ['ana', 'topics/t/negotiations/ben:1', false],
+  ['ana', 'topics/t/participants', true],
+  ['ana', 'topics/t', false],
   [guest, 'chatOnRoom/1', true],
+  // A room that is missing is not an open one, but for those that a page makes for itself.
+  [guest, 'talk/room/gone', false, true],
+  [guest, 'talk/room/noroom17', true],
+  [guest, 'talk/room/office-1-table', false, true],
+  ['otto', 'talk/room/office-1-table', true],
   ['', 'chatOnRoom/1', false],
   ['ana', '', false],
 ];

@@ -33,6 +33,7 @@ export const documentsThere: Record<string, Fields> = {
   'rooms/2': { id: '2', event: '7' },
   'rooms/4': { id: '4', event: '7', father: '1', noWalk: true },
   'rooms/5': { id: '5', event: '7', father: '1' },
+  'rooms/office-1': { id: 'office-1', event: '7', user: 'otto', locked: true },
   'rooms/3': { id: '3', event: '7', company: 'Other', user: 'otto' },
   'rooms/6': { id: '6', event: '6', user: 'ben' },
   // From before it was known that this says "none".
@@ -73,6 +74,13 @@ export const documentsThere: Record<string, Fields> = {
     owner: 'otto',
     position: { x: 1, y: 1, z: 1 },
     quantity: 3,
+  },
+  'roomObjects/1/itens/cup': { objectId: 'cup', name: 'cup' },
+  'roomObjects/1/itens/book': { objectId: 'book', name: 'book' },
+  'roomObjects/1/itens/clown': { objectId: 'clown', kind: 'npc' },
+  'roomObjects/1/itens/hat': {
+    objectId: 'hat',
+    triggers: { onGrab: [{ kind: 'equipable', param: { location: 'head' } }] },
   },
   'roomObjects/1/itens/fixed': { objectId: 'fixed', name: 'bank', owner: 'otto', static: true },
   'roomObjects/1/itens/lever': {
@@ -129,7 +137,7 @@ export const documentsThere: Record<string, Fields> = {
 export const realtimeThere: Record<string, Json> = {
   event_notifications: { 7: { 9: { kind: 'text', subject: 'Oi', date: 9 } } },
   room_notifications: { 1: { k: { kind: 'text', subject: 'Oi', read: false } } },
-  chatOnRoom: { 1: { k: { text: 'Oi', user: { _id: 'ana' } } } },
+  chatOnRoom: { 1: { '-K': { text: 'Oi', user: { _id: 'ana' } } } },
   eventImages: { 7: { mural: { ana: picture } } },
   attendance: { 1: { ana: { tab1: false, tab2: true }, gone: { tab1: false } } },
   event_emojis: { 7: { old: { thumbnail: 'e', timestamp: 1 } } },

@@ -1,13 +1,14 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Fields } from '../../contracts';
 import { blockedBy, type RoomObject } from '../../../src/game/ground';
-import { listsShownBy, type Reactive, type TriggerMap } from '../../../src/model/actions';
+import { listsShownBy, type Reactive } from '../../../src/model/actions';
 import { documents, isId } from '../../../src/catalogue';
 import { isMadeByHand, workAt } from '../../../src/model/crafting';
 import { itemOf, type ItemDocument } from '../../../src/model/item';
 import { companyOf, ownsItem, worldOf } from '../../../src/model/rights';
 import { pointOf, type StoredPoint } from '../../../src/model/spacial';
 import { everyone, idIn, type Families, type Write } from './family';
+import { isFindable, isHandled, isWithin } from './placing';
 import {
   administersCompany,
   editsRoomAt,
@@ -78,20 +79,14 @@ function writesRoomItem(request: Write): boolean {
   if (showsTasks(request)) return false;
   if (ownsItem(request.caller, before as Partial<ItemDocument>) || editsRoomAt(request, at.room!))
     return true;
-  if (!takesPart(request, at.room!) || !isWithin(after)) return false;
-  if (!before) return hasAccount(request) && (!after || isPlaced(request, after));
+  if (!takesPart(request, at.room!)) return false;
+  if (!before) return hasAccount(request) && (!after || (isWithin(after) && isPlaced(request, after)));
   if (before.static === true && !(after && isHandled(before))) return false;
   if (hasWorth(before) && piecesIn(after) < piecesIn(before)) return false;
-  return after ? changesLittle(at.item!, before, after) : hasAccount(request);
+  if (!after) return hasAccount(request);
+  const [was, is] = [before, after].map((fields) => formOf(at.item!, fields)) as [Fields, Fields];
+  return isFindable(request, was, is) && changesLittle(was, is);
 }
-
-/** No room reaches further. */
-const FARTHEST = 9999;
-
-const isWithin = (thing: Fields | undefined): boolean =>
-  Object.values(pointOf(thing?.position as StoredPoint | undefined)).every(
-    (value) => Math.abs(Number(value)) <= FARTHEST,
-  );
 
 /** What is worth something is collected by `collectItem`: whoever took it away here would destroy what others own. */
 const piecesIn = (thing: Fields | undefined): number => (thing ? Number(thing.quantity) || 1 : 0);
@@ -129,12 +124,6 @@ export const showsTasksThen = (request: Write, room: string, company: string): b
 
 const listsIn = (thing?: Fields) => (thing ? listsShownBy(thing as Reactive) : []);
 
-/** Levers and other fixed things that their owner lets everybody move. */
-function isHandled({ triggers }: Fields): boolean {
-  const { onGrab } = (triggers ?? {}) as TriggerMap;
-  return Array.isArray(onGrab) && onGrab.some((action) => action?.kind === 'movable');
-}
-
 /** Tiles that a thing may block in a room of others. */
 const LARGEST_GUEST = 100;
 
@@ -153,15 +142,15 @@ function isPlaced(request: Write, item: Fields): boolean {
 }
 
 /** Compared in the form of today, since saving an older record also brings it up to date. */
-function changesLittle(item: string, before: Fields, after: Fields): boolean {
-  const [was, is] = [before, after].map((fields) =>
-    // Reading an item without an id or a token gives it a new one each time.
-    itemOf({
-      ...fields,
-      objectId: fields.objectId || item,
-      tokenId: fields.tokenId || '-',
-    } as ItemDocument).storedForm(),
-  ) as [Fields & ItemDocument, Fields & ItemDocument];
+const formOf = (item: string, fields: Fields): Fields & ItemDocument =>
+  // Reading an item without an id or a token gives it a new one each time.
+  itemOf({
+    ...fields,
+    objectId: fields.objectId || item,
+    tokenId: fields.tokenId || '-',
+  } as ItemDocument).storedForm() as Fields & ItemDocument;
+
+function changesLittle(was: Fields & ItemDocument, is: Fields & ItemDocument): boolean {
   return Object.keys({ ...was, ...is }).every((name) => {
     if (name === 'quantity' && is.quantity !== was.quantity)
       return Number(is.quantity) <= Number(was.quantity) && Number(is.quantity) > 0;

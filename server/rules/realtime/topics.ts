@@ -6,13 +6,11 @@ import { isRecord, textAt, type Access, type Family } from './family';
  */
 export const topics: Family = {
   tied: { place: ['{topic}', 'participants', '{id}'], end: null },
-  // How two find each other is the business of those who take part. What is said to oneself one hears before the
-  // store has taken note that one is there again, after a lost connection.
-  read: (access) => {
-    const { way, caller } = access;
-    const isOwn = way[2]?.startsWith(`${caller.uid}:`) ?? false;
-    return way.length > 1 && (way[1] === 'participants' || isOwn || takesPart(access));
-  },
+  // Whoever knows a topic sees who is there and may join. How two find each other, with the addresses of their machines, is
+  // theirs alone.
+  read: ({ way, caller }) =>
+    way[1] === 'participants' ||
+    (way[1] === 'negotiations' && (way[2]?.startsWith(`${caller.uid}:`) ?? false)),
   write: (access) => {
     const { way, caller, value } = access;
     const isOwn = (id: string | undefined) => id?.startsWith(`${caller.uid}:`) ?? false;
@@ -36,8 +34,6 @@ function pagesOf({ way, caller, read }: Access): string[] {
   const people = read(['topics', way[0]!, 'participants']);
   return isRecord(people) ? Object.keys(people).filter((id) => id.startsWith(`${caller.uid}:`)) : [];
 }
-
-const takesPart = (access: Access): boolean => pagesOf(access).length > 0;
 
 /** `[channel, key]`: short signals, gone as soon as they are heard. */
 export const channels: Family = {

@@ -3,6 +3,7 @@ export * from './first-form';
 export * from './floor-edits';
 export * from './grid-cells';
 export * from './grids';
+export * from './has-space';
 export * from './layout-sheet';
 export * from './layout-size';
 export * from './look';
