@@ -101,7 +101,8 @@ async function assemble(
   });
   endings.push(async () => documents.close());
   const { stored } = documents;
-  const realtime = createRealtime(store, accounts.api, documents.asking, stored !== undefined, quota);
+  const { asking, grounds } = documents;
+  const realtime = createRealtime(store, accounts.api, asking, stored !== undefined, quota, grounds);
   const files = createFiles({
     store,
     dataDir: settings.dataDir,

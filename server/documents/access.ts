@@ -3,6 +3,7 @@ import type { DocumentRules, Request, Show, WriteRequest } from '../rules/docume
 import type { Change, Guard } from './drafts';
 import { Aftermath } from './aftermath';
 import { LEAST } from './clock';
+import type { Grounds } from './grounds';
 import { denied } from './errors';
 import { selectResults, type Query } from './query';
 import { queryOf } from './question';
@@ -28,6 +29,7 @@ export class Access {
     private readonly table: DocumentSource,
     /** What stands in the realtime store: who is in a room, say. */
     private readonly read: Request['read'] = nothing,
+    private readonly grounds?: Grounds,
   ) {}
 
   /** Throws when the caller may not read the document, or the collection that a query asks. */
@@ -89,6 +91,11 @@ export class Access {
     if (!isAllowed) throw denied();
   }
 
+  /** Whether somebody comes first in a list to which others add as well. */
+  isHost(caller: Caller | undefined, list: string): boolean {
+    return caller !== undefined && (this.rules.isHost?.(this.asking(caller), list) ?? false);
+  }
+
   /** What the server writes along with a caller's changes. */
   following(
     changes: readonly Change[],
@@ -130,8 +137,14 @@ export class Access {
   asking(caller: Caller | undefined, documents: DocumentSource = this.table): Request {
     return {
       caller,
-      lookUp: (path) => documents.get(path)?.record,
-      find: (collection, field, value) => findIn(documents, collection, field, value),
+      lookUp: (path) => {
+        this.grounds?.note(path);
+        return documents.get(path)?.record;
+      },
+      find: (collection, field, value) => {
+        this.grounds?.note(collection);
+        return findIn(documents, collection, field, value);
+      },
       read: this.read,
     };
   }

@@ -97,6 +97,7 @@ export class Commits {
       'records',
       kept.map(({ path, after }) => ({ place: path, size: after?.weight ?? 0 })),
       payer,
+      { isHost: (list) => this.access.isHost(payer?.caller, list) },
     );
   }
 

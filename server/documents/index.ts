@@ -1,5 +1,6 @@
 import { HEAVY, Share } from '../fairness/budget';
 import { Quota } from '../fairness/quota';
+import { isGuest } from '../../src/model/ids';
 import type { OwnAccounts, Caller, Documents } from '../contracts';
 import type { DocumentRules, Request } from '../rules/documents/types';
 import type { Store } from '../store';
@@ -8,7 +9,9 @@ import { Access } from './access';
 import { calls } from './calls';
 import { Channels, bearerOf, type OpenStream } from './channels';
 import { Commits } from './commits';
+import type { Change } from './drafts';
 import { faultOf, tooMuch } from './errors';
+import { Grounds } from './grounds';
 import { ListenStream, type Reader } from './listen';
 import { LiveSets } from './live';
 import {
@@ -37,6 +40,8 @@ export interface DocumentService {
   handle(request: Asked, response: Answering, url: URL): boolean;
   /** The caller as the access rules see them, for the rules of the other stores. */
   asking(caller: Caller | undefined): Request;
+  /** On which records the rights rest that people have for a while, here and in the other stores. */
+  grounds?: Grounds;
   close(): void;
 }
 
@@ -52,10 +57,17 @@ export function createDocuments(parts: {
   quota?: Quota;
 }): DocumentService {
   const { store, accounts, rules, read, quota = new Quota(store) } = parts;
-  const table = new DocumentTable(store, quota);
-  const access = new Access(rules, table, read);
+  const table: DocumentTable = new DocumentTable(store, quota, (uid, list) =>
+    access.isHost({ uid, guest: isGuest(uid) }, list),
+  );
+  const grounds = new Grounds();
+  const access = new Access(rules, table, read, grounds);
   const sets = new LiveSets(table);
-  const commits = new Commits(store, table, access, (changes) => sets.apply(changes), quota, rules.largest);
+  const tell = (changes: Change[]) => {
+    grounds.changed(changes);
+    sets.apply(changes);
+  };
+  const commits = new Commits(store, table, access, tell, quota, rules.largest);
   const shareOf = (machine: string, token: string | undefined) =>
     new Share(machine, token && accounts.verify(token)?.uid);
   const listen: OpenStream = (token, wake, machine) => {
@@ -65,7 +77,7 @@ export function createDocuments(parts: {
       check: () => void session.who(),
       wrote: (collection) => commits.lately.by(session.who()?.uid, collection),
     };
-    return new ListenStream(sets, commits.clock, reader, shareOf(machine, token), wake);
+    return new ListenStream(sets, commits.clock, reader, shareOf(machine, token), wake, grounds);
   };
   const write: OpenStream = (token, wake, machine) => {
     const session = new Session(accounts, token);
@@ -103,6 +115,7 @@ export function createDocuments(parts: {
   return {
     api: serverSide(table, commits, sets),
     asking: (caller) => access.asking(caller),
+    grounds,
     close: () => channels.closeAll(),
     handle: (request, response, url) => {
       const channel = channelPath.exec(url.pathname);

@@ -6,6 +6,7 @@ import { faultOf, invalid, tooMuch, type DocumentFault } from './errors';
 import { whole, type View } from './access';
 import { gathering } from './beat';
 import { areTexts } from './form';
+import type { Grounds, Right } from './grounds';
 import { numbered, type Numbered } from './numbered';
 import type { Live, LiveSets, Watch, Watcher } from './live';
 import type { Version } from './version';
@@ -26,6 +27,7 @@ export interface ListenMessage {
 
 interface Listened {
   id: number;
+  right: Right;
   /** The name of the project's documents in the client's words. */
   root: string;
   watch: Watch;
@@ -71,6 +73,8 @@ export class ListenStream {
   /** How many characters of documents are among them. */
   private size = 0;
   private changed = false;
+  /** What is watched by rights of which nobody knows whether they still hold: nothing of it is told before. */
+  private readonly doubtful = new Set<number>();
   /** More comes in the client's turn. */
   private waits = false;
   /** When it was last looked what they may read. */
@@ -83,6 +87,7 @@ export class ListenStream {
     readonly share: Share,
     /** Called when there is something to fetch; `urgent` when a request waits for it. */
     private readonly wake: Wake,
+    private readonly grounds: Grounds,
   ) {}
 
   receive(message: ListenMessage): void {
@@ -141,6 +146,11 @@ export class ListenStream {
 
   /** Sends what is due as far as there is room; false while there is more. */
   private showSome(): boolean {
+    for (const id of this.doubtful) {
+      const target = this.targets.get(id);
+      this.doubtful.delete(id);
+      if (target) this.orEnd(target, () => this.review(target));
+    }
     if (!this.showFirst()) return false;
     const time = timeText(this.clock.next());
     for (const target of this.targets.values()) {
@@ -156,7 +166,8 @@ export class ListenStream {
    */
   takeShared(after: number): Numbered | undefined {
     const [target, ...others] = this.targets.values();
-    if (!target || others.length || this.texts.length || !this.changed) return undefined;
+    if (!target || others.length || this.texts.length || !this.changed || this.doubtful.size)
+      return undefined;
     const { fresh, id, root, view, watch } = target;
     const { live } = watch;
     if (fresh || view !== whole || !live.ready || this.sessionFault()) return undefined;
@@ -220,8 +231,10 @@ export class ListenStream {
     this.asked.length = 0;
   }
 
-  private drop({ id, watch, weight = 0 }: Listened): void {
+  private drop({ id, right, watch, weight = 0 }: Listened): void {
     watch.end();
+    this.grounds.end(right);
+    this.doubtful.delete(id);
     this.targets.delete(id);
     this.share.free('listens', 1);
     this.share.free('shown', weight);
@@ -232,6 +245,7 @@ export class ListenStream {
     const before = this.targets.get(id);
     if (before) this.drop(before);
     const isHeld = this.share.hold('listens', 1);
+    const right: Right = { shaken: () => void this.doubtful.add(id) };
     let listened: Listened;
     try {
       if (!isHeld) throw tooMuch();
@@ -245,8 +259,9 @@ export class ListenStream {
         this.orEnd(listened, () => this.weigh(listened));
         wake();
       };
-      listened = { id, fresh: true, ...this.open(target, { stirred: wake, ready, whose }) };
+      listened = { id, right, fresh: true, ...this.open(target, right, { stirred: wake, ready, whose }) };
     } catch (error) {
+      this.grounds.end(right);
       if (isHeld) this.share.free('listens', 1);
       return this.refuse(id, error);
     }
@@ -267,11 +282,11 @@ export class ListenStream {
     target.weight = weight;
   }
 
-  private open(target: Target, watcher: Watcher) {
+  private open(target: Target, right: Right, watcher: Watcher) {
     if (target.query) {
       const { parent, structuredQuery } = target.query;
       const query = readQuery(parent, structuredQuery);
-      const look = () => this.reader.viewOf(query.collection, query);
+      const look = () => this.grounds.judge(right, () => this.reader.viewOf(query.collection, query));
       const view = look();
       const key = JSON.stringify([query.collection, structuredQuery]);
       const watch = this.sets.watchQuery(key, query, watcher, this.share);
@@ -281,7 +296,7 @@ export class ListenStream {
     const [name, ...others] = areTexts(names) ? names : [];
     if (!name || others.length) throw invalid('A client watches one query or one document at a time.');
     const document = documentPath(name);
-    const look = () => this.reader.viewOf(document);
+    const look = () => this.grounds.judge(right, () => this.reader.viewOf(document));
     const view = look();
     const watch = this.sets.watchDocument(document, watcher);
     return { root: splitName(name).root, view, look, watch, document };

@@ -83,7 +83,7 @@ export class Reading {
 
 /**
  * What has to be missing from a list that is too heavy to be read: the heaviest of what those keep there who keep the most.
- * So much that there is room again. What is nobody's counts by itself.
+ * So much that there is room again. What is nobody's counts by itself, and what is its hosts' stays as long as it can.
  */
 export function excessOf(
   versions: readonly Version[],
@@ -97,13 +97,14 @@ export function excessOf(
     .sort((one, other) => one.weight - other.weight)
     .map((version) => {
       const keeper = keepers.get(version.path) ?? version.path;
-      const share = (kept.get(keeper) ?? 0) + version.weight;
+      const share = keeper === '' ? 0 : (kept.get(keeper) ?? 0) + version.weight;
       kept.set(keeper, share);
       return { version, share };
     })
     .sort((one, other) => one.share - other.share);
   const excess: Version[] = [];
-  for (; weight > most / 2; weight -= excess.at(-1)!.weight) excess.push(shares.pop()!.version);
+  for (; weight > (shares.at(-1)?.share ? most / 2 : most); weight -= excess.at(-1)!.weight)
+    excess.push(shares.pop()!.version);
   return excess;
 }
 

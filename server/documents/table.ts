@@ -14,7 +14,7 @@ export interface DocumentSource {
   get(path: string): Version | undefined;
   /** Documents among which are all results of a query: few where an index leads to them. */
   candidates(query: Query): Iterable<Version>;
-  /** Who keeps the documents of a collection, by their paths, as far as that is known. */
+  /** Who keeps the documents of a collection, by their paths, as far as that is known: '' for those who are at home there. */
   keepersIn?(collection: string): ReadonlyMap<string, string>;
 }
 
@@ -31,6 +31,7 @@ export class DocumentTable implements DocumentSource {
   constructor(
     store: Store,
     private readonly quota?: Quota,
+    private readonly isHost: (uid: string, list: string) => boolean = () => false,
   ) {
     this.documents = store.table<Stored>('documents');
     this.index = store.table<true | string>('document-index');
@@ -100,7 +101,9 @@ export class DocumentTable implements DocumentSource {
   }
 
   keepersIn(collection: string): ReadonlyMap<string, string> {
-    return this.quota?.keepersBelow('records', collection) ?? new Map<string, string>();
+    const keepers = this.quota?.keepersBelow('records', collection) ?? new Map<string, string>();
+    const hosts = new Set([...new Set(keepers.values())].filter((uid) => this.isHost(uid, collection)));
+    return new Map([...keepers].map(([path, uid]) => [path, hosts.has(uid) ? '' : uid]));
   }
 
   put(path: string, stored: Stored | undefined, before: Stored | undefined): void {

@@ -127,9 +127,14 @@ export class Quota {
   /**
    * Takes down what is there from now on. Throws {@link Full} when that is more than its payer may keep; without one it is
    * the server's. `crowded` says how full the place itself is: from 1 on everybody has a small share, from 2 on nobody adds
-   * anything.
+   * anything. In lists of which the payer is the host, what others keep takes no room from them.
    */
-  note(kind: Kind, things: Iterable<Kept>, payer?: Payer, crowded = 0): void {
+  note(
+    kind: Kind,
+    things: Iterable<Kept>,
+    payer?: Payer,
+    { crowded = 0, isHost = () => false }: { crowded?: number; isHost?(list: string): boolean } = {},
+  ): void {
     const whose = payer && namesOf(payer, kind);
     const changes = new Map<string, Change>();
     let more = 0;
@@ -147,12 +152,16 @@ export class Quota {
       if (before && before[0] === whose?.[0]) more -= had;
     }
     if (whose && more > 0 && more * STEP > this.room(kind, payer, crowded)) throw new Full();
-    if (whose && more > 0) this.checkTogether(changes, whose[0]);
+    if (whose && more > 0) this.checkTogether(changes, whose[0], isHost);
     this.book(changes);
   }
 
   /** Whoever makes a list too heavy to be shown whole hears it: parts of it would be missing, and nobody would know. */
-  private checkTogether(changes: ReadonlyMap<string, Change>, by: string): void {
+  private checkTogether(
+    changes: ReadonlyMap<string, Change>,
+    by: string,
+    isHost: (list: string) => boolean,
+  ): void {
     const grown = new Map<string, number>();
     for (const [key, { before, after }] of changes) {
       const list = listOf(key);
@@ -162,7 +171,7 @@ export class Quota {
       if (
         size > 0 &&
         this.sumsOf(list).records + size > TOGETHER &&
-        this.sumsOf(`${by} ${list}`).records + size > TOGETHER * OWN
+        this.sumsOf(`${by} ${list}`).records + size > (isHost(list) ? TOGETHER : TOGETHER * OWN)
       )
         throw new Full();
   }

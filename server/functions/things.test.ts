@@ -28,6 +28,7 @@ const documents = new Map<string, Fields>([
   ...people.map((uid): [string, Fields] => [`users/${uid}`, { uid, event: DEFAULT_WORLD }]),
   [`events/${DEFAULT_WORLD}`, { admins: ['rita'], skills: [{ id: 2, name: 'Wood', tokenId: 'wood' }] }],
   ['rooms/1', { id: '1', user: 'rita' }],
+  ['rooms/3', { id: '3', user: 'rita' }],
   ['companies/bakery', { dbId: 'bakery', workers: [{ uid: 'rita', admin: true }] }],
   thing('company-container/bakery', 'chair', { quantity: 3 }),
   ['rooms/2', { id: '2', user: 'rita', key: 'gold' }],

@@ -1,6 +1,8 @@
 import { MOST_READ, type Share } from '../fairness/budget';
 import { checkCount, MOST } from '../fairness/many';
+import { inTurn } from '../fairness/turns';
 import type { Caller, Json } from '../contracts';
+import type { Grounds, Right } from '../documents/grounds';
 import type { RealtimeRules } from '../rules/realtime';
 import type { Written } from '../rules/realtime/together';
 import type { Database, Listener } from './database';
@@ -19,10 +21,13 @@ export interface Surroundings extends RealtimeRules {
   database: Database;
   farewells: Farewells;
   ties: Ties;
+  grounds: Grounds;
   verify(idToken: string): Caller | undefined;
 }
 
-interface Listen {
+interface Listen extends Right {
+  /** Nobody knows whether they still may. */
+  isDoubtful: boolean;
   path: string;
   query: unknown;
   /** What it was shown at first, which its share holds. */
@@ -71,7 +76,7 @@ export class Connection {
   /** Answers a request; what it throws as a `RealtimeFault` is the client's to know. */
   handle(action: string, body: Body): Json {
     const way = readPath(body.p);
-    const { farewells, ties } = this.around;
+    const { farewells } = this.around;
     // A client that brings a new token needs no reminder that the old one is over.
     if (action !== 'auth') this.checkSession();
     switch (action) {
@@ -92,26 +97,8 @@ export class Connection {
       case 'm':
         return this.write(way, valuesOf(action, body.d), body.h);
       case 'o':
-      case 'om': {
-        const values = valuesOf(action, body.d);
-        // Nobody judges them again when they are said: what is added must stand the rules of that moment.
-        if (values.some(([, value]) => value !== null && value !== false))
-          throw new RealtimeFault(
-            'invalid_data',
-            'A farewell takes away, or says that something is no more.',
-          );
-        this.checkWrites(way, values);
-        // Nobody could tell the client later that the store doesn't take this.
-        this.around.database.check(way, values);
-        // What ends with the connection needs no farewell, and nobody leaves the opposite to be done.
-        const others = values.filter(([below]) => !ties.placesOf([...way, ...below]).length);
-        if (!others.length) return null;
-        const left = farewells.get(this.session);
-        const many = left.reduce((sum, { values }) => sum + values.length, others.length);
-        if (many > MOST.farewells) throw new RealtimeFault('error', 'Too many farewells.');
-        farewells.set(this.session, [...left, { base: way, values: others }]);
-        return null;
-      }
+      case 'om':
+        return this.leaveFarewell(way, valuesOf(action, body.d));
       case 'oc':
         farewells.set(
           this.session,
@@ -124,6 +111,24 @@ export class Connection {
       default:
         throw new RealtimeFault('error', 'Unknown request.');
     }
+  }
+
+  /** Judged now, so that its writer hears of a refusal, and again when it is said: much may have changed by then. */
+  private leaveFarewell(way: Way, values: [Way, unknown][]): Json {
+    const { database, farewells, ties } = this.around;
+    // What is added must stand the rules of its moment, and nobody could tell its writer then that it doesn't.
+    if (values.some(([, value]) => value !== null && value !== false))
+      throw new RealtimeFault('invalid_data', 'A farewell takes away, or says that something is no more.');
+    this.checkWrites(way, values);
+    database.check(way, values);
+    // What ends with the connection needs no farewell, and nobody leaves the opposite to be done.
+    const others = values.filter(([below]) => !ties.placesOf([...way, ...below]).length);
+    if (!others.length) return null;
+    const left = farewells.get(this.session);
+    const many = left.reduce((sum, { values }) => sum + values.length, others.length);
+    if (many > MOST.farewells) throw new RealtimeFault('error', 'Too many farewells.');
+    farewells.set(this.session, [...left, { base: way, values: others, by: this.caller }]);
+    return null;
   }
 
   /**
@@ -171,18 +176,31 @@ export class Connection {
   }
 
   private listen(way: Way, body: Body): Json {
-    if (!this.around.mayRead(this.caller, way)) throw denied();
-    const query = body.q === undefined ? undefined : parseQuery(body.q as Body);
     const key = keyOf(way, body);
+    const listen: Listen = {
+      ...{ path: pathOf(way), query: body.q, weight: 0, isDoubtful: false, stop: () => undefined },
+      shaken: () => {
+        if (listen.isDoubtful) return;
+        listen.isDoubtful = true;
+        inTurn(this.share.whose, () => {
+          if (this.listens.get(key) === listen) this.review(key, listen);
+          return true;
+        });
+      },
+    };
+    const query = body.q === undefined ? undefined : parseQuery(body.q as Body);
+    if (!this.mayHear(listen)) throw denied();
     this.unlisten(key);
-    if (!this.share.hold('listens', 1)) throw new RealtimeFault('error', 'Too many listeners.');
+    if (!this.share.hold('listens', 1)) {
+      this.around.grounds.end(listen);
+      throw new RealtimeFault('error', 'Too many listeners.');
+    }
     const tag = body.t === undefined ? {} : { t: body.t };
-    const listen: Listen = { path: pathOf(way), query: body.q, weight: 0, stop: () => undefined };
     this.listens.set(key, listen);
     const tell: Listener = (values) => {
       if (!listen.weight && !this.holds(listen, values[0]![1])) return;
       if (performance.now() - this.checked > RECHECK) this.checkSession();
-      if (!this.caller) return;
+      if (!this.caller || (listen.isDoubtful && !this.review(key, listen))) return;
       const [only, ...more] = values;
       if (!more.length) this.push('d', { p: pathOf([...way, ...only![0]]), d: only![1], ...tag });
       else
@@ -214,18 +232,30 @@ export class Connection {
     const listen = this.listens.get(key);
     if (!listen) return;
     listen.stop();
+    this.around.grounds.end(listen);
     this.listens.delete(key);
     this.share.free('listens', 1);
     this.share.free('shown', listen.weight);
   }
 
-  /** Somebody else now, or a door was locked: what they may not see ends. */
+  /** Somebody else now, or something has changed of which nobody tells: what they may not see ends. */
   reviewListens(): void {
-    for (const [key, { path, query }] of [...this.listens]) {
-      if (this.around.mayRead(this.caller, waysOf(path))) continue;
-      this.unlisten(key);
-      this.push('c', { p: path, ...(query !== undefined && { q: [query] }) });
-    }
+    for (const [key, listen] of [...this.listens]) this.review(key, listen);
+  }
+
+  /** Whether somebody may still listen there. If not, they hear so, and nothing else. */
+  private review(key: string, listen: Listen): boolean {
+    if (this.mayHear(listen)) return true;
+    const { path, query } = listen;
+    this.unlisten(key);
+    this.push('c', { p: path, ...(query !== undefined && { q: [query] }) });
+    return false;
+  }
+
+  private mayHear(listen: Listen): boolean {
+    const { grounds, mayRead } = this.around;
+    listen.isDoubtful = false;
+    return grounds.judge(listen, () => mayRead(this.caller, waysOf(listen.path)));
   }
 
   private write(way: Way, values: [Way, unknown][], from: unknown): Json {
@@ -242,7 +272,7 @@ export class Connection {
     const caller = this.around.keeperOf(way, this.caller);
     const payer = held.length < values.length ? { caller, machine: this.share.machine } : undefined;
     database.write(way, values, typeof from === 'string' ? from : undefined, payer);
-    for (const place of held) ties.note(this.session, place);
+    for (const place of held) ties.note(this.session, place, this.caller);
     return null;
   }
 

@@ -139,7 +139,7 @@ export class Database {
       const place = way.join('/');
       return { place, size: value === undefined ? 0 : place.length + sizeOf(value) };
     });
-    this.quota.note('values', [...gone.map((place) => ({ place, size: 0 })), ...kept], payer, crowded);
+    this.quota.note('values', [...gone.map((place) => ({ place, size: 0 })), ...kept], payer, { crowded });
   }
 
   /** Places that are no more when the last of what they hold is taken away. */

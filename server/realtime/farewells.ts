@@ -1,9 +1,13 @@
+import type { Caller } from '../contracts';
+import type { RealtimeRules } from '../rules/realtime';
 import { DiskFull, type Store } from '../store';
 import type { Database } from './database';
 
 export interface Farewell {
   base: readonly string[];
   values: [way: readonly string[], value: unknown][];
+  /** Who has left it. */
+  by?: Caller;
 }
 
 /**
@@ -17,6 +21,7 @@ export class Farewells {
   constructor(
     store: Store,
     private readonly database: Database,
+    private readonly rules: Pick<RealtimeRules, 'mayWrite'>,
   ) {
     this.table = store.table<Farewell[]>('realtime-farewells');
     this.setAside = store.table<Farewell>('realtime-farewells-set-aside');
@@ -32,14 +37,17 @@ export class Farewells {
     else this.table.removeSync(session);
   }
 
+  /** Whoever has been away so long that others are there by now, or lost a right since, takes nothing away any more. */
   run(session: string): void {
     this.get(session).forEach((farewell, index) => {
+      const { base, values, by } = farewell;
       try {
-        this.database.write(farewell.base, farewell.values);
+        const written = values.map(([below, value]) => [[...base, ...below], value] as const);
+        if (this.rules.mayWrite(by, written)) this.database.write(base, values);
       } catch (error) {
         if (error instanceof DiskFull) throw error;
         // One that cannot be carried out must not keep the others back, nor the server's start.
-        console.error(`A farewell to ${farewell.base.join('/')} was set aside:`, error);
+        console.error(`A farewell to ${base.join('/')} was set aside:`, error);
         this.setAside.putSync(`${session} ${index}`, farewell);
       }
     });

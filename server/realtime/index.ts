@@ -5,6 +5,7 @@ import type { OwnAccounts, Caller, Json, Realtime } from '../contracts';
 import { whoAsked, type Quota } from '../fairness/quota';
 import { inPieces } from '../fairness/turns';
 import type { Store } from '../store';
+import { Grounds } from '../documents/grounds';
 import type { Request } from '../rules/documents/types';
 import { besideDoor, createRealtimeRules } from '../rules/realtime';
 import { Database } from './database';
@@ -39,13 +40,14 @@ export function createRealtime(
   asking: (caller: Caller) => Request,
   hasDoor = false,
   quota?: Quota,
+  grounds = new Grounds(),
 ): RealtimeService {
   const database = new Database(store, quota);
-  const farewells = new Farewells(store, database);
   const rules = createRealtimeRules((way) => database.read(way), asking);
-  const ties = new Ties(database, rules.tied);
+  const farewells = new Farewells(store, database, rules);
+  const ties = new Ties(database, rules, grounds);
   const around = {
-    ...{ database, farewells, ties, verify: accounts.verify },
+    ...{ database, farewells, ties, grounds, verify: accounts.verify },
     ...(hasDoor ? besideDoor(rules) : rules),
   };
   const sockets = new WebSocketServer({ noServer: true, maxPayload: heaviest });

@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { Grounds } from '../documents/grounds';
 import { Share } from '../fairness/budget';
 import { Quota } from '../fairness/quota';
 import { callerOf, realtimeWrites, valueThere } from '../rules/cases';
@@ -34,9 +35,10 @@ const written = realtimeWrites.filter(([, , value, may]) => may && value !== nul
 test.each(written)('what %s leaves at %s ends with them, or counts for somebody', (who, path, value) => {
   const quota = new Quota(store);
   const database = new Database(store, quota);
+  const grounds = new Grounds();
   const around = {
-    ...{ ...rules, database, verify: callerOf },
-    ...{ farewells: new Farewells(store, database), ties: new Ties(database, rules.tied) },
+    ...{ ...rules, database, grounds, verify: callerOf },
+    ...{ farewells: new Farewells(store, database, rules), ties: new Ties(database, rules, grounds) },
   };
   const nothing = () => undefined;
   const connection = new Connection('s', around, new Share('machine'), nothing, nothing);

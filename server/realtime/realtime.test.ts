@@ -38,7 +38,11 @@ import { openStore, type Store } from '../store';
 import { dispatch, listen } from '../web/server';
 import { createRealtime, type RealtimeService } from '.';
 
-const documents = new Map<string, Fields>([['rooms/1', { admin: ['ana'] }]]);
+const documents = new Map<string, Fields>([
+  ['rooms/1', { admin: ['ana'] }],
+  ['roomObjects/1/itens/cup', {}],
+  ['roomObjects/1/itens/hat', {}],
+]);
 const folder = mkdtempSync(join(tmpdir(), 'realtime-'));
 let store: Store;
 let accounts: AccountsService;

@@ -1,5 +1,7 @@
-import type { Json } from '../contracts';
-import type { Tied } from '../rules/realtime/family';
+import type { Caller, Json } from '../contracts';
+import type { Grounds, Right } from '../documents/grounds';
+import { inTurn } from '../fairness/turns';
+import type { RealtimeRules } from '../rules/realtime';
 import type { Database } from './database';
 
 type Way = readonly string[];
@@ -7,37 +9,70 @@ type Way = readonly string[];
 /** Most that one connection holds: seats, and things in the hand. */
 const MOST = 100;
 
+/** A place that somebody has as long as their connection stands, and as they may. */
+interface Hold extends Right {
+  session: string;
+  way: Way;
+}
+
 /**
  * What stands only as long as the connection that wrote it, such as a seat in a room: the store itself ends it, whatever
  * the client has left to be done.
  */
 export class Ties {
-  /** The session that holds each place, and its places by session. */
-  private readonly holders = new Map<string, string>();
-  private readonly held = new Map<string, Map<string, Way>>();
+  /** Who holds each place, and the same by session. */
+  private readonly holds = new Map<string, Hold>();
+  private readonly held = new Map<string, Map<string, Hold>>();
 
   constructor(
     private readonly database: Database,
-    private readonly tied: readonly Tied[],
+    private readonly rules: Pick<RealtimeRules, 'mayWrite' | 'tied'>,
+    private readonly grounds: Grounds,
   ) {
     // No connection outlives the server.
-    for (const { place } of tied) for (const way of this.placesLike(place)) this.endAt(way);
+    for (const { place } of rules.tied) for (const way of this.placesLike(place)) this.endAt(way);
   }
 
   /** The place that ends with its connection, if what is written there is or lies in such a one. */
   placesOf(way: Way): Way[] {
-    return this.tied.flatMap(({ place }) => (isLike(way, place) ? [way.slice(0, place.length)] : []));
+    return this.rules.tied.flatMap(({ place }) => (isLike(way, place) ? [way.slice(0, place.length)] : []));
   }
 
   /** A connection has written there: what another one held is theirs now. */
-  note(session: string, place: Way): void {
-    const path = place.join('/');
-    const holder = this.holders.get(path);
-    if (holder !== undefined) this.held.get(holder)?.delete(path);
-    this.holders.delete(path);
-    if (this.hasEnded(place)) return;
-    this.holders.set(path, session);
-    this.held.set(session, (this.held.get(session) ?? new Map<string, Way>()).set(path, place));
+  note(session: string, way: Way, caller: Caller | undefined): void {
+    const path = way.join('/');
+    this.forget(path);
+    if (this.hasEnded(way)) return;
+    let isDoubtful = false;
+    const hold: Hold = {
+      ...{ session, way },
+      shaken: () => {
+        if (isDoubtful) return;
+        isDoubtful = true;
+        inTurn(caller?.uid ?? session, () => {
+          isDoubtful = false;
+          if (this.holds.get(path) === hold && !this.mayKeep(hold, caller)) this.endHold(hold);
+          return true;
+        });
+      },
+    };
+    this.holds.set(path, hold);
+    this.held.set(session, (this.held.get(session) ?? new Map<string, Hold>()).set(path, hold));
+    this.mayKeep(hold, caller);
+  }
+
+  /** Whether somebody might take the place now as they have it. */
+  private mayKeep(hold: Hold, caller: Caller | undefined): boolean {
+    const there = this.database.read(hold.way);
+    return this.grounds.judge(hold, () => this.rules.mayWrite(caller, [[hold.way, there]]));
+  }
+
+  private forget(path: string): void {
+    const hold = this.holds.get(path);
+    if (!hold) return;
+    this.grounds.end(hold);
+    this.holds.delete(path);
+    this.held.get(hold.session)?.delete(path);
   }
 
   mayHold(session: string, places: readonly Way[]): boolean {
@@ -47,13 +82,14 @@ export class Ties {
   }
 
   end(session: string): void {
-    for (const [path, way] of this.held.get(session) ?? []) {
-      // Where the disk has no room, it is tried again.
-      this.endAt(way);
-      this.holders.delete(path);
-      this.held.get(session)!.delete(path);
-    }
+    for (const hold of [...(this.held.get(session)?.values() ?? [])]) this.endHold(hold);
     this.held.delete(session);
+  }
+
+  private endHold({ way }: Hold): void {
+    // Where the disk has no room, it is tried again.
+    this.endAt(way);
+    this.forget(way.join('/'));
   }
 
   private endAt(way: Way): void {
@@ -66,7 +102,7 @@ export class Ties {
   }
 
   private endOf(way: Way): Json {
-    return this.tied.find(({ place }) => isLike(way, place))!.end;
+    return this.rules.tied.find(({ place }) => isLike(way, place))!.end;
   }
 
   private placesLike(place: Way): Way[] {

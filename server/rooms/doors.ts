@@ -1,4 +1,6 @@
 import { isCall, isInCall, roomsIn } from '../../src/model/chat';
+import { idText } from '../../src/model/ids';
+import { roomOfTable } from '../../src/model/rights';
 import type { Backend } from './backend';
 import type { Room } from './room';
 import type { Rooms } from './rooms';
@@ -9,6 +11,8 @@ const REMEMBERED = 3_600_000;
 const LONGEST_STAY = 24 * REMEMBERED;
 /** Whoever is let in may be at the door before the one who lets them in has told so. */
 const PATIENCE = 3000;
+/** How often it is looked whether those who talk in locked rooms still may, in milliseconds. */
+const LOOK = 10_000;
 
 interface Waiting {
   uid: string;
@@ -21,7 +25,7 @@ export class Doors {
   private readonly waiting = new Set<Waiting>();
 
   constructor(
-    private readonly rooms: Pick<Rooms, 'open'>,
+    private readonly rooms: Pick<Rooms, 'open' | 'all'>,
     private readonly backend: Pick<Backend, 'carriesKey' | 'letIn' | 'wasLetIn'>,
   ) {}
 
@@ -33,10 +37,64 @@ export class Doors {
     if (isCall(conference)) return isInCall(conference, uid) ? undefined : false;
     const room = await this.roomOf(conference);
     if (!room) return undefined;
+    return (await this.opens(uid, room)) && (await this.opensAround(uid, room)) && room;
+  }
+
+  private async opens(uid: string, room: Room): Promise<boolean> {
     if (room.stored.isBanned(uid)) return false;
-    if (!(await this.mayEnter(uid, room)) && !(await this.isLetIn(uid, room.id))) return false;
+    if (!room.stored.record.locked) room.callers.add(uid);
+    // Whose right it is, as owner or by the key, has it as long as that is so.
+    else if (await this.hasKey(uid, room)) return true;
+    else if (!(await this.backend.wasLetIn(uid, room.id)) && !(await this.isLetIn(uid, room.id)))
+      return false;
     this.remember(uid, room.id, LONGEST_STAY);
-    return room;
+    return true;
+  }
+
+  /** A table at which people sit is locked with the room around it. */
+  private async opensAround(uid: string, table: Room): Promise<boolean> {
+    const id = aroundTable(table);
+    const around = id ? await this.rooms.open(id) : undefined;
+    return !around || this.opens(uid, around);
+  }
+
+  /** Somebody has left a conversation: from a silent corner they may come back, and whoever was let in, for an hour. */
+  async left(uid: string, room: Room): Promise<void> {
+    if (!room.stored.record.locked || (await this.backend.wasLetIn(uid, room.id)))
+      this.remember(uid, room.id);
+  }
+
+  /**
+   * The door is locked, or nobody is left behind it: of all who have come through while it stood open, those stay whom
+   * others see inside.
+   */
+  async shut(room: Room): Promise<void> {
+    const away = new Set([...room.callers].filter((uid) => !this.isInside(uid, room)));
+    room.callers.clear();
+    // One after the other, since a full hall has thousands: first those who still hear it.
+    for (const talker of [...room.talkers]) {
+      if (!away.has(talker.uid)) continue;
+      await this.backend.letIn(talker.uid, room.id, 0);
+      talker.dismiss();
+    }
+    for (const uid of away) await this.backend.letIn(uid, room.id, 0);
+  }
+
+  private isInside(uid: string, room: Room): boolean {
+    for (const one of this.rooms.all)
+      if ((one === room || aroundTable(one) === room.id) && one.users.has(uid)) return true;
+    return false;
+  }
+
+  /** Keys are taken away, and who runs a place changes, while people talk. Returns the end. */
+  watch(): () => void {
+    const look = async () => {
+      for (const room of this.rooms.all)
+        for (const talker of room.stored.record.locked ? [...room.talkers] : [])
+          if (!(await this.mayEnter(talker.uid, room))) talker.dismiss();
+    };
+    const timer = setInterval(() => void look().catch(complain), LOOK);
+    return () => clearInterval(timer);
   }
 
   /** Somebody opens to somebody else. Whoever waits outside opens to nobody. */
@@ -54,10 +112,13 @@ export class Doors {
     return undefined;
   }
 
-  private async mayEnter(uid: string, { id, stored }: Room): Promise<boolean> {
-    const { locked, key } = stored.record;
-    if (!locked || stored.mayEdit(uid)) return true;
-    return (await this.backend.wasLetIn(uid, id)) || (Boolean(key) && this.backend.carriesKey(uid, id));
+  private async mayEnter(uid: string, room: Room): Promise<boolean> {
+    if (!room.stored.record.locked) return true;
+    return (await this.hasKey(uid, room)) || this.backend.wasLetIn(uid, room.id);
+  }
+
+  private async hasKey(uid: string, { id, stored }: Room): Promise<boolean> {
+    return stored.mayEdit(uid) || (Boolean(stored.record.key) && this.backend.carriesKey(uid, id));
   }
 
   private isLetIn(uid: string, room: string): Promise<boolean> {
@@ -79,7 +140,12 @@ export class Doors {
    * The hour in which somebody may come back begins. What is written there is theirs to read as long. The backend keeps it:
    * this server may be another one by then.
    */
-  remember(uid: string, room: string, lasting = REMEMBERED): void {
-    this.backend.letIn(uid, room, lasting).catch((error: unknown) => console.error(error));
+  private remember(uid: string, room: string, lasting = REMEMBERED): void {
+    this.backend.letIn(uid, room, lasting).catch(complain);
   }
 }
+
+const aroundTable = ({ stored }: Room): string => idText(roomOfTable(stored.record));
+
+const complain = (error: unknown) =>
+  console.error('Who may talk in a room was not looked up or noted.', error);

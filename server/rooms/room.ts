@@ -53,6 +53,8 @@ export class Room {
   readonly balls = new Map<string, BallBody>();
   readonly watchers = new Set<Watcher>();
   readonly talkers = new Set<Talker>();
+  /** Who has taken part in its conversations while its door stood open. */
+  readonly callers = new Set<string>();
   readonly ground: Ground;
   private readonly engine = new Engine();
   private readonly stream: StreamSource;

@@ -34,6 +34,7 @@ export class Rooms {
   /** The beats on which a room with people has its turn, one bit each. */
   private awake = 0;
   private opened = 0;
+  private endLooking = () => {};
 
   constructor(
     private readonly backend: Backend,
@@ -45,13 +46,23 @@ export class Rooms {
   start(): void {
     this.due = this.now();
     this.schedule();
+    this.endLooking = this.doors.watch();
   }
 
   stop(): void {
     clearTimeout(this.timer);
     this.timer = undefined;
+    this.endLooking();
     for (const open of this.rooms.values()) open.unfollow();
     this.rooms.clear();
+  }
+
+  get all(): Room[] {
+    return [...this.rooms.values()].map(({ room }) => room);
+  }
+
+  private shut(room: Room): Promise<void> {
+    return this.doors.shut(room).catch((error: unknown) => console.error(`${room.id} was not shut.`, error));
   }
 
   /** The room at work, read from the store when it isn't yet. Nothing when there is no such room. */
@@ -82,6 +93,7 @@ export class Rooms {
       else if (now - open.usedAt > FORGOTTEN_AFTER) {
         open.unfollow();
         this.rooms.delete(id);
+        void this.shut(open.room);
       }
     }
   }
@@ -136,8 +148,10 @@ export class Rooms {
   }
 
   private refresh(room: Room, stored: StoredRoom): void {
+    const wasLocked = room.stored.record.locked;
     try {
       room.refresh(stored);
+      if (stored.record.locked && !wasLocked) void this.shut(room);
     } catch (error) {
       console.error(`Room ${room.id} could not take over what was stored.`, error);
     }

@@ -112,7 +112,7 @@ class Connection implements Talker {
     const members = this.conferences.get(this.conference);
     if (!members?.delete(this)) return;
     this.room?.talkers.delete(this);
-    if (this.room) this.doors.remember(this.uid, this.room.id);
+    if (this.room) this.doors.left(this.uid, this.room).catch((error: unknown) => console.error(error));
     if (members.size === 0) this.conferences.delete(this.conference);
     for (const other of members) other.tell({ kind: 'left', member: this.member });
     this.conference = '';

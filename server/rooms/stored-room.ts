@@ -1,6 +1,7 @@
 import { documents as catalogue } from '../../src/catalogue';
 import { blockedAreas, type RoomObject } from '../../src/game/ground';
 import type { TileArea } from '../../src/game/records';
+import { isAdHoc } from '../../src/model/ad-hoc-room';
 import { idText } from '../../src/model/ids';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import { editsRoom, isBanned, worldOf, type Grounds } from '../../src/model/rights';
@@ -21,8 +22,6 @@ export interface StoredRoom {
 }
 
 const ROOM_ID = /^[\w-]{1,80}$/;
-/** Rooms made on the spot have no document. */
-const AD_HOC = 'noroom';
 /** Somebody who drags a thing about stores it many times a second. */
 const AT_MOST_EVERY = 200;
 
@@ -129,7 +128,7 @@ class FollowedRoom {
     this.due = undefined;
     this.toldBefore = true;
     const fields = this.valueOf<RoomRecord>('room');
-    if (!fields && !this.id.startsWith(AD_HOC)) return this.told(undefined);
+    if (!fields && !isAdHoc(this.id)) return this.told(undefined);
     const record = { ...fields, id: this.id } as RoomRecord;
     const address = String(record.tileMap || record.collisionMap || '');
     if (address !== this.painted.address)

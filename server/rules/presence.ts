@@ -1,7 +1,8 @@
 import { isId } from '../../src/catalogue';
+import { isAdHoc } from '../../src/model/ad-hoc-room';
 import { roomsIn } from '../../src/model/chat';
 import { roomOfTable } from '../../src/model/rights';
-import { isBannedAt, runsRoomAt } from './documents/roles';
+import { editsRoomAt, isBannedAt, runsRoomAt } from './documents/roles';
 import type { Request } from './documents/types';
 
 /** Whether somebody has any of these pages open in a room. */
@@ -34,11 +35,24 @@ function isLetIn(request: Request, room: string): boolean {
   return [room, ...(around && isId(around) ? [around] : [])].every((id) => isOpenTo(request, id));
 }
 
-const isOpenTo = (request: Request, room: string): boolean =>
-  !request.lookUp(`rooms/${room}`)?.locked ||
-  Number(request.read(['letIn', room, request.caller!.uid])) > Date.now() ||
-  runsRoomAt(request, room);
+/** What was said in a room stays behind its door when it is no more: one that is missing isn't open. */
+function isOpenTo(request: Request, room: string): boolean {
+  const record = request.lookUp(`rooms/${room}`);
+  if (!record) return isAdHoc(room);
+  return (
+    !record.locked ||
+    Number(request.read(['letIn', room, request.caller!.uid])) > Date.now() ||
+    runsRoomAt(request, room)
+  );
+}
 
 /** The room whose conversation that is, or one apart in it: such a one has more behind the room's id. */
 export const roomOfTalk = ({ lookUp }: Pick<Request, 'lookUp'>, name: string): string =>
   [name, ...roomsIn(name)].find((id) => lookUp(`rooms/${id}`)) ?? name;
+
+/**
+ * Whether a room's id would be the name of a conversation apart in another one, which the caller doesn't edit: whoever
+ * founds it would have the key to that.
+ */
+export const isTalkOfOthers = (request: Request, id: string): boolean =>
+  roomsIn(id).some((room) => room !== id && request.lookUp(`rooms/${room}`) && !editsRoomAt(request, room));

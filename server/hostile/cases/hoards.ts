@@ -113,6 +113,37 @@ export default cases(
     },
   },
   {
+    name: 'strangers fill somebody’s home, who has a lot of furniture already',
+    ownServer: true,
+    async run(town) {
+      const [owner, noah, bia] = await Promise.all(
+        ['kenji', 'noah', 'beatriz'].map((uid) => town.person(uid)),
+      );
+      const things = 'roomObjects/manor/itens';
+      const put = (as: Person, ids: string[], size: number) =>
+        town.commit(
+          as,
+          ids.map((objectId) => {
+            const thing = { objectId, owner: as.uid, description: 'x'.repeat(size) };
+            return { update: { name: nameOf(`${things}/${objectId}`), fields: encodeFields(thing) } };
+          }),
+        );
+      await town.write(owner!, 'rooms/manor', { id: 'manor', user: owner!.uid });
+      const own = Array.from({ length: 20 }, (_, n) => `own${n}`);
+      expect((await put(owner!, own, 60_000)).status).toBe(200);
+      const lines = [await town.enter(noah!, 'manor'), await town.enter(bia!, 'manor')];
+      for (const [one, many] of [[noah!, 10] as const, [bia!, 1] as const]) {
+        const some = (from: number) => Array.from({ length: many }, (_, n) => `${one.uid}${from + n}`);
+        for (let n = 0; (await put(one, some(n), 95_000)).status === 200;) n += many;
+      }
+
+      expect((await put(owner!, [...own, 'more'], 80_000)).status).toBe(200);
+      expect(await shownTo(town, bia!, things)).toEqual(expect.arrayContaining([...own, 'more']));
+      expect((await town.remove(owner!, `${things}/noah0`)).status).toBe(200);
+      for (const line of lines) line.close();
+    },
+  },
+  {
     name: 'somebody covers the plaza with the heaviest things there can be',
     ownServer: true,
     async run(town) {

@@ -19,7 +19,9 @@ export default cases(
     name: 'a guest holds all that lies in a room, and is gone without a word',
     ownServer: true,
     async run(town) {
-      const guest = await town.guest();
+      const [guest, keeper] = [await town.guest(), await town.person('helena')];
+      const things = ['cup', 'hat'].map((id) => `roomObjects/${plaza}/itens/${id}`);
+      for (const thing of things) expect((await town.write(keeper, thing, {})).status).toBe(200);
       const page = await town.realtime(guest);
       const seat = `attendance/${plaza}/${guest.uid}/page`;
       expect((await page.ask('p', { p: seat, d: true })).s).toBe('ok');
@@ -28,13 +30,14 @@ export default cases(
       for (const thing of ['cup', 'hat'])
         expect((await page.ask('p', { p: `inHand/${plaza}/${thing}`, d: held(guest.uid) })).s).toBe('ok');
       // Whoever looks after the room takes a thing out of any hand.
-      const helena = await town.enter(await town.person('helena'), plaza);
+      const helena = await town.enter(keeper, plaza);
       expect((await helena.ask('p', { p: `inHand/${plaza}/cup`, d: null })).s).toBe('ok');
       page.close();
       const noah = await town.enter(await town.person('noah'), plaza);
       const take = async () => (await noah.ask('p', { p: `inHand/${plaza}/hat`, d: held('noah') })).s;
       await expect.poll(take).toBe('ok');
       for (const one of [helena, noah]) one.close();
+      for (const thing of things) await town.remove(keeper, thing);
     },
   },
   {
@@ -70,7 +73,7 @@ export default cases(
         [outside, guest.uid, 'permission_denied'],
         [inside, owner.uid, 'ok'],
       ] as const)
-        expect((await page.ask('p', { p: `${chats[0]}/${uid}`, d: line(uid) })).s).toBe(s);
+        expect((await page.ask('p', { p: `${chats[0]}/-${uid.length}`, d: line(uid) })).s).toBe(s);
       const cup = 'roomObjects/locked/itens/cup';
       expect((await town.write(guest, cup, { position: { x: 2 } }, ['position'])).status).toBe(403);
       // Nor does whoever waits there put themselves among those who take part.
@@ -91,18 +94,18 @@ export default cases(
       const ban = (banned: boolean) => town.call(helena, 'banFromEvent', { event, uid: 'noah', banned });
       const page = await town.enter(noah, plaza);
       const tries = async () => [
-        (await page.ask('p', { p: `talk/room/${plaza}/${Date.now()}`, d: line('noah') })).s,
+        (await page.ask('p', { p: `talk/room/${plaza}/${Date.now() % 1e6}`, d: line('noah') })).s,
         (await page.ask('p', { p: `event_emojis/${event}/${Date.now()}`, d: { thumbnail: 'e' } })).s,
-        (await page.ask('p', { p: `inHand/${plaza}/vase`, d: held('noah') })).s,
         (await town.write(noah, `roomObjects/${plaza}/itens/vase`, { objectId: 'vase', owner: 'noah' }))
           .status,
+        (await page.ask('p', { p: `inHand/${plaza}/vase`, d: held('noah') })).s,
         (await town.write(noah, `userPosition/${plaza}/position/noah`, { uid: 'noah', x: 1 })).status,
       ];
-      expect(await tries()).toEqual(['ok', 'ok', 'ok', 200, 200]);
+      expect(await tries()).toEqual(['ok', 'ok', 200, 'ok', 200]);
       await town.remove(helena, `roomObjects/${plaza}/itens/vase`);
       await ban(true);
-      const refused = Array.from({ length: 3 }, () => 'permission_denied');
-      expect(await tries()).toEqual([...refused, 403, 403]);
+      const no = 'permission_denied';
+      expect(await tries()).toEqual([no, no, 403, no, 403]);
       await ban(false);
       page.close();
     },

@@ -25,7 +25,7 @@ export function fakeBackend(documents: Record<string, Fields>): Backend {
       return () => undefined;
     },
     carriesKey: async (uid, room) => `user-container/${uid}/itens/key of ${room}` in documents,
-    letIn: async (uid, room) => void letIn.add(`${uid}/${room}`),
+    letIn: async (uid, room, lasting) => void letIn[lasting ? 'add' : 'delete'](`${uid}/${room}`),
     wasLetIn: async (uid, room) => letIn.has(`${uid}/${room}`),
     callerOf: async ({ authorization, cookie }) => {
       const uid = authorization?.replace('Bearer ', '') ?? cookie?.replace('session=', '');

@@ -2,6 +2,7 @@ import { claims } from './claims';
 import { companies } from './companies';
 import { events } from './events';
 import { rulesOf } from './family';
+import { isHost } from './hosts';
 import { landClaims, remember } from './ids';
 import { items } from './items';
 import { quests } from './quests';
@@ -20,4 +21,5 @@ export const documentRules: DocumentRules & ReturnType<typeof rulesOf> = {
     remember(...gone);
     remains(...gone);
   },
+  isHost,
 };

@@ -24,7 +24,7 @@ import {
   runsRoomAt,
 } from './roles';
 import { companyOf, worldOf } from '../../../src/model/rights';
-import { attends, isDeserted, takesPart } from '../presence';
+import { attends, isDeserted, isTalkOfOthers, takesPart } from '../presence';
 import { isFree } from './ids';
 import { bringsGainAlong, showsTasksThen } from './items';
 import { withoutDoorPasswords } from './door-passwords';
@@ -111,6 +111,7 @@ function writesRoom(request: Write): boolean {
   )
     return false;
   if (after && keepsOwnList(request) && !isOfCompany(request, companyOf(after))) return false;
+  if (!before && after && isTalkOfOthers(request, at.room!)) return false;
   if (!before) return foundsRoom(request, after);
   if (editsRoom(request, { ...before, id: at.room! })) return true;
   return (

@@ -72,6 +72,8 @@ export interface DocumentRules {
   mayWrite(request: WriteRequest): boolean;
   follow?: Follow;
   leave?: Leave;
+  /** Whether the caller comes first in a list to which others add as well. */
+  isHost?(request: Request, list: string): boolean;
   /** Most bytes that somebody's document there may have, as the hosted store counts them. */
   largest?(path: string): number;
 }

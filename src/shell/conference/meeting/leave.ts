@@ -1,6 +1,6 @@
 import { documents } from '../../../catalogue';
 import type { Host } from '../../host/core/host';
-import { isAdHoc } from '../../host/core/room-load';
+import { isAdHoc } from '../../../model/ad-hoc-room';
 import { agrees } from '../../services/agree';
 import { goOut } from '../../services/go';
 import { editsHere } from '../../services/rights';

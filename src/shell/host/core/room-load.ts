@@ -1,14 +1,10 @@
 import { untilReached } from '../../../backend/until-reached';
 import { documents, isId, ofToday } from '../../../catalogue';
+import { AD_HOC, isAdHoc } from '../../../model/ad-hoc-room';
 import { newId } from '../../../model/ids';
 import { DEFAULT_ROOM } from '../../../model/platform';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';
 import type { CompanyService } from '../../services/company.service';
-
-/** Ids that begin so name a room that exists on this page only. */
-const AD_HOC = 'noroom';
-
-export const isAdHoc = (id: string) => id.startsWith(AD_HOC);
 
 /** The room's record; undefined when there is none. On devices that have a room of their own it is that one. */
 export async function loadRoom(

@@ -1,6 +1,6 @@
 import { copyOf } from '../../../model/merge';
 import { SHOWN_AT_ONCE } from '../../../model/room';
-import { isAdHoc } from '../core/room-load';
+import { isAdHoc } from '../../../model/ad-hoc-room';
 import { whileInside } from '../core/visit';
 
 /** Passes on how the room looks by now, whoever has edited it. One that is gone has nobody in it. */

@@ -4,7 +4,7 @@ import type { Participants } from '../../../model/membership';
 import { placesIn } from '../../../model/room';
 import { shownName } from '../../../model/user';
 import type { Host } from '../core/host';
-import { isAdHoc } from '../core/room-load';
+import { isAdHoc } from '../../../model/ad-hoc-room';
 import { whileInside } from '../core/visit';
 
 /** People come in groups: the list is written once for all of them. */
