@@ -65,7 +65,7 @@ export function readSettings(env: Record<string, string | undefined>): ServerSet
     ...(env.GAME_SERVER && { gameServer: webAddress(env, 'GAME_SERVER', 'ws') }),
     ...(env.ROOMS_KEY && { roomsKey: roomsKey(env.ROOMS_KEY) }),
     ...(env.PAGES_NETWORKS && { pagesNetworks: networksIn(env.PAGES_NETWORKS) }),
-    ...(env.AI_SERVICE && { ai: { address: webAddress(env, 'AI_SERVICE'), key: env.AI_KEY ?? '' } }),
+    ...(env.AI_SERVICE && { ai: aiIn(env) }),
     ...(env.MEETING_KEY && { meetings: meetingsIn(env) }),
     ...(env.AVATAR_CREATOR && { avatarCreator: webAddress(env, 'AVATAR_CREATOR') }),
   };
@@ -104,7 +104,7 @@ function wholeNumber(
 
 function webAddress(env: Record<string, string | undefined>, name: string, scheme = 'http'): string {
   const text = env[name]!;
-  if (URL.canParse(text) && new RegExp(`^${scheme}s?:`).test(text)) return text;
+  if (URL.canParse(text) && (text.startsWith(`${scheme}:`) || text.startsWith(`${scheme}s:`))) return text;
   throw new SettingFault(`${name} must be an address that begins with ${scheme}, not "${text}".`);
 }
 
@@ -126,9 +126,15 @@ function mailIn(env: Record<string, string | undefined>, address: string | undef
   };
 }
 
+/** Many name it with the version, which every request has by itself. */
+const aiIn = (env: Record<string, string | undefined>): Settings['ai'] => ({
+  address: webAddress(env, 'AI_SERVICE').replace(/\/(v1\/?)?$/, ''),
+  key: env.AI_KEY ?? '',
+});
+
 function meetingsIn(env: Record<string, string | undefined>): Settings['meetings'] {
   const { MEETING_KEY: key = '', MEETING_SECRET: secret = '', MEETING_NUMBER: number } = env;
-  return { key, secret, number, ...(env.MEETING_SDK && { sdk: webAddress(env, 'MEETING_SDK') }) };
+  return { key, secret, number, ...(env.MEETING_SDK && { sdk: webAddress(env, 'MEETING_SDK', 'https') }) };
 }
 
 function relayIn({ RELAY = '', RELAY_SECRET }: Record<string, string | undefined>): Settings['relay'] {

@@ -31,7 +31,7 @@ function outside({ documents }: Platform, { address, key }: NonNullable<Settings
   return async ({ method, path, body, type = 'application/json' }, npc) => {
     // Older characters carry it in their own record.
     const own = npc && ((await documents.get(`npc-secrets/${npc.id}`))?.AIKey ?? npc['AIKey']);
-    const answer = await fetch(address + path, {
+    const asked = {
       method,
       headers: {
         'Content-Type': type,
@@ -42,9 +42,15 @@ function outside({ documents }: Platform, { address, key }: NonNullable<Settings
         body: body instanceof Uint8Array ? (body as Uint8Array<ArrayBuffer>) : JSON.stringify(body),
       }),
       signal: AbortSignal.timeout(PATIENCE),
-    });
-    const bytes = new Uint8Array(await answer.arrayBuffer());
-    return { status: answer.status, type: answer.headers.get('content-type') ?? '', body: bytes };
+    };
+    try {
+      const answer = await fetch(address + path, asked);
+      const bytes = new Uint8Array(await answer.arrayBuffer());
+      return { status: answer.status, type: answer.headers.get('content-type') ?? '', body: bytes };
+    } catch (error) {
+      console.error(`The service that thinks for characters can't be reached at ${address}:`, String(error));
+      return { status: 504, type: '', body: new Uint8Array() };
+    }
   };
 }
 
