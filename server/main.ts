@@ -8,27 +8,8 @@ import { keepOpenDay } from './seed/open-day';
 import { demoAccounts } from './seed/people';
 import { withoutPeople } from './seed/without-people';
 import type { SeedAccount } from './seed/types';
-import { defaultDemoPassword, hostFault, readSettings, SettingFault, type ServerSettings } from './settings';
-import { DiskFull, FolderInUse, isDamage } from './store';
-import { copyData, CopyFault } from './store/copy';
-import { PortFault } from './web/server';
-
-/** What to tell somebody who cannot start the platform, instead of a stack trace. */
-function adviceFor(error: unknown): string | undefined {
-  if (error instanceof FolderInUse)
-    return `${error.message} Stop it, or choose another folder with DATA_DIR.`;
-  if (error instanceof PortFault || error instanceof SettingFault || error instanceof CopyFault)
-    return error.message;
-  if (isDamage(error))
-    return 'The database is damaged. Move the data folder out of the way and start from the last copy: npm start -- --from COPY';
-  const { code, path } = error as NodeJS.ErrnoException;
-  if (error instanceof DiskFull || code === 'ENOSPC') {
-    return 'The disk is full: make room and start again. Nothing that was saved is lost.';
-  }
-  if (code && ['EACCES', 'EROFS', 'ENOTDIR', 'EEXIST'].includes(code))
-    return `The data folder cannot be written (${path}). Choose another with DATA_DIR.`;
-  return hostFault(error as Error);
-}
+import { defaultDemoPassword, readSettings, type ServerSettings } from './settings';
+import { copyData } from './store/copy';
 
 /** The demo people who live here, whatever the settings say by now. */
 async function demoPeople({ platform }: RunningPlatform): Promise<SeedAccount[]> {
@@ -112,7 +93,5 @@ try {
   welcome(settings, await demoPeople(running), running);
   if (settings.address) watchReach(settings.address);
 } catch (error) {
-  console.error(`\n  ${adviceFor(error) ?? 'The platform could not start.'}\n`);
-  if (!adviceFor(error)) console.error(error);
-  process.exit(1);
+  giveUp(error);
 }

@@ -12,10 +12,12 @@ if (process.argv.includes('--dev')) {
   const { develop } = await import('./dev.mjs');
   await develop();
 } else {
-  await buildPages();
   // In this process, so that signals and exit codes are the server's own.
   const { register } = await import('tsx/esm/api');
   register();
+  const { checkBeforeStart } = await import('../server/before-start.ts');
+  await checkBeforeStart();
+  await buildPages();
   await import('../server/main.ts');
 }
 

@@ -1,4 +1,4 @@
-import { createReadStream } from 'node:fs';
+import { open } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { pipeline } from 'node:stream/promises';
 import { HttpFault } from './http';
@@ -34,18 +34,26 @@ export async function sendFile(
   const { start, end } = range ?? { start: 0, end: file.size - 1 };
   headers['Content-Length'] = end - start + 1;
   if (range) headers['Content-Range'] = `bytes ${start}-${end}/${file.size}`;
+  const bytes = await openFile(file.path);
   response.writeHead(range ? 206 : 200, headers);
   if (request.method === 'HEAD' || end < start) {
     response.end();
+    await bytes.close();
     return;
   }
   // A browser that leaves a film half-way is no fault.
-  await pipeline(createReadStream(file.path, { start, end }), response).catch(
-    (error: NodeJS.ErrnoException) => {
-      if (error.code !== 'ERR_STREAM_PREMATURE_CLOSE') throw error;
-    },
-  );
+  await pipeline(bytes.createReadStream({ start, end }), response).catch((error: NodeJS.ErrnoException) => {
+    if (error.code !== 'ERR_STREAM_PREMATURE_CLOSE') throw error;
+  });
 }
+
+/** Files may be lost beside a server that knows of them, as in a copy that was made by hand. */
+const openFile = (path: string) =>
+  open(path).catch((error: NodeJS.ErrnoException) => {
+    if (error.code !== 'ENOENT') throw error;
+    console.error(`A file that should be there is gone: ${path}`);
+    throw new HttpFault(404, 'Not Found.');
+  });
 
 export function isKnown(request: IncomingMessage, etag: string): boolean {
   const known = request.headers['if-none-match'];

@@ -1,10 +1,11 @@
 #!/bin/sh
 # Serves the platform from this Debian machine at https://NAME, with a relay, a service and a copy every night:
 #   sudo tools/hosting/install.sh NAME
-# Running it again brings services and proxy up to date and leaves settings and data as they are.
+# Running it again brings services and proxy up to date and leaves data and settings as they are, but for the name.
 set -eu
 
 name=${1:?Say by which name people come: sudo tools/hosting/install.sh world.example.org}
+case $name in *[!A-Za-z0-9.-]*) echo "Say the name alone, such as world.example.org, not $name" >&2; exit 1 ;; esac
 [ "$(id -u)" = 0 ] || { echo 'This installs packages and services: run it with sudo.' >&2; exit 1; }
 here=$(cd "$(dirname "$0")" && pwd)
 home=$(cd "$here/../.." && pwd)
@@ -28,6 +29,12 @@ chmod 600 "$home/.env"
 [ -z "$(tail -c 1 "$home/.env")" ] || echo >>"$home/.env"
 setting() { sed -n "s/^$1=[\"']\{0,1\}\([^\"']*\).*/\1/p" "$home/.env" | tail -n 1; }
 usual() { [ -n "$(setting "$1")" ] || echo "$1=$2" >>"$home/.env"; }
+# Who was given another name before goes by this one from now on: it may have been mistyped.
+before=$(setting ADDRESS | sed 's|^[a-z]*://||; s|[:/].*||')
+if [ -n "$before" ] && [ "$before" != "$name" ]; then
+	sed -i "/^ADDRESS=/s|//$before|//$name|; /^RELAY=/s|$before|$name|" "$home/.env"
+	echo "  People come by $name from now on, no longer by $before."
+fi
 usual ADDRESS "https://$name"
 usual DATA_DIR "$data/data"
 usual DEMO_PEOPLE no

@@ -68,6 +68,7 @@ export function connectBackend(address: string, key: string): FarBackend {
 
   const trust = () => {
     trusted = true;
+    if (failures >= WORTH_TELLING) console.warn(`The backend at ${address} is back.`);
     failures = 0;
     for (const entry of open.values()) {
       entry.answered = false;
