@@ -77,6 +77,56 @@ test('a title lies in the bag once', async () => {
   expect((await bagOf('ana')).filter(({ kind }) => kind === 'terrain')).toHaveLength(1);
 });
 
+test('a title and the deed of a plot change hands in no way but with the plot', async () => {
+  const title = (await ask('ana', 'takeTitle', { room: '3' })).body;
+  const { room } = (await ask('ana', 'buildRoom', { father: '3', name: 'Loft' })).body;
+  const deed = (await stored(`rooms/${String(room)}`))!.nft as string;
+  await town.documents.set('npcs/stall', { id: 'stall', owner: 'ana', name: 'Stall' });
+  const chest = {
+    objectId: 'chest',
+    owner: 'ana',
+    triggers: { onClick: [{ kind: 'container', param: {} }] },
+  };
+  await town.documents.set('roomObjects/3/itens/chest', chest);
+  await town.documents.set('companies/c', { dbId: 'c', workers: [{ uid: 'ana', admin: true }] });
+  await town.enter('ana', '3');
+  const item = 'r3';
+  const wallets = { kindFrom: 'user', idFrom: 'ana', kindTo: 'user', idTo: 'ben', quantity: 1 };
+  const position = { x: 1, y: 1, z: 0 };
+  const ways: [name: string, question: object][] = [
+    ['giveItem', { item, to: 'ben' }],
+    ['offerTrade', { to: 'ben', things: [{ item, quantity: 1 }], price: 5 }],
+    ['putOnSale', { npc: 'stall', item, price: 5 }],
+    ['storeItem', { item, room: '3', container: 'chest' }],
+    ['dropItem', { item, room: '3', position }],
+    ['../wallet/transferToken', { ...wallets, token: title.tokenId, item: title }],
+    ['../wallet/transferToken', { ...wallets, token: title.tokenId }],
+    [
+      '../wallet/transferToken',
+      { ...wallets, token: title.tokenId, item: title, kindTo: 'company', idTo: 'c' },
+    ],
+    ['../wallet/transferToken', { ...wallets, token: deed }],
+  ];
+  for (const [name, question] of ways) {
+    const { status, body } = await ask('ana', name, question);
+    expect([name, status, body.reason]).toEqual([name, 409, 'unique']);
+  }
+  expect(await stored('user-container/ana/itens/r3')).toEqual(title);
+});
+
+test('a title that was put up for sale in earlier years is sold to nobody, and comes back', async () => {
+  const title = (await ask('ana', 'takeTitle', { room: '1' })).body;
+  await town.documents.set('npcs/kiosk', { id: 'kiosk', owner: 'ana', name: 'Kiosk' });
+  await town.documents.set('npcs/kiosk/container/r1', { ...title, cost: 0 });
+  await town.documents.remove('user-container/ana/itens/r1');
+  const purchase = { dbKindFrom: 'npcs', dbIdFrom: 'kiosk', item: { objectId: 'r1' }, quantity: 1, cost: 0 };
+  const wallets = { kindFrom: 'npc', idFrom: 'kiosk', kindTo: 'user', idTo: 'ben', token: title.tokenId };
+  expect((await ask('ben', '../wallet/buyFromVantora', { ...wallets, ...purchase })).body.reason).toBe(
+    'unique',
+  );
+  expect((await ask('ana', 'takeOffSale', { npc: 'kiosk', item: 'r1' })).status).toBe(200);
+});
+
 it.each<[what: string, uid: string, name: string, question: object, status: number]>([
   ['laying out land in a world of others', 'ana', 'layOutPlot', { ...place, name: 'x', price: 5 }, 409],
   ['a plot that pays its buyer', 'helena', 'layOutPlot', { ...place, name: 'x', price: -5 }, 409],

@@ -3,6 +3,7 @@ import { documents, isId } from '../../src/catalogue';
 import { itemOf, type ItemDocument } from '../../src/model/item';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import { roomOfKey } from '../../src/model/rights';
+import { isTitle } from '../../src/model/titles';
 import type { Fields } from '../contracts';
 import { piecesOf } from './amounts';
 import { isContainer, takeAlong, thingsInside } from './containers';
@@ -28,6 +29,8 @@ export async function moveItem(
   changes: Partial<ItemDocument> = {},
 ): Promise<ItemDocument> {
   const { item: there, pieces, whole } = await takeOut(deal, from, objectId, quantity);
+  // Wherever one was left in earlier years, it comes back to its holder.
+  if (isTitle(there) && there.owner !== to.arrival.owner) throw new Refusal('unique');
   const item = await withItsLook(deal, from, there);
   const keepsId = whole && !to.renumbers && !(await deal.get(`${to.path}/${objectId}`));
   const id = keepsId ? objectId : deal.newId();

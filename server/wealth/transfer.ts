@@ -5,7 +5,7 @@ import { recipeOf, type RecipeBean, type RecipeDocument } from '../../src/model/
 import { piecesOf } from './amounts';
 import type { Deal } from './deal';
 import { pay, type Account } from './money';
-import { handOver, uniqueAt } from './nfts';
+import { handOver, uniqueAt, type Unique } from './nfts';
 import { bagOf, companyStockOf, type Place } from './places';
 import { Refusal } from './refusal';
 import { makeItem, moveItem } from './things';
@@ -37,7 +37,10 @@ export async function transfer(
   token: string,
   quantity: number,
 ): Promise<void> {
-  if (await deal.get(uniqueAt(token))) return handOver(deal, token, from, to);
+  const unique = (await deal.get(uniqueAt(token))) as unknown as Unique | undefined;
+  // A plot's deed goes with its plot: its buyer would own nothing.
+  if (unique?.attributes?.some(({ trait_type }) => trait_type === 'room')) throw new Refusal('unique');
+  if (unique) return handOver(deal, token, from, to);
   const [source, target] = [storeOf(from), storeOf(to)];
   if (source && target) {
     const stacks = [...(await deal.find(source.path, 'tokenId', token))] as [string, ItemDocument][];

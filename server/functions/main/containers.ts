@@ -1,6 +1,7 @@
 import { documents, isId } from '../../../src/catalogue';
 import type { ActionParam } from '../../../src/model/actions';
 import type { ItemDocument } from '../../../src/model/item';
+import { isTitle } from '../../../src/model/titles';
 import type { Fields } from '../../contracts';
 import { awayFrom, outOfReach } from '../../attendance';
 import {
@@ -74,7 +75,7 @@ defineFunction('openContainer', async ({ room, container }, { signedIn, platform
     for (const id of namesIn(itens)) {
       const thing = (await deal.get(`${floor.path}/${id}`)) as ItemDocument | undefined;
       // A chest that named itself would stand here and lie in itself.
-      const stays = id === container || !thing || thing.static || isContainer(thing);
+      const stays = id === container || !thing || thing.static || isContainer(thing) || isTitle(thing);
       if (stays || !(await mayMakeKey(deal, thing.owner || uid, thing))) continue;
       await moveItem(deal, floor, inside, id, 'all');
       moved.add(id);

@@ -2,6 +2,7 @@ import { documents } from '../../../src/catalogue';
 import { isGuest, newId } from '../../../src/model/ids';
 import type { ItemDocument } from '../../../src/model/item';
 import { noticeFrom } from '../../../src/model/notifications';
+import { isTitle } from '../../../src/model/titles';
 import type { TradeOffer } from '../../../src/model/trade';
 import { shownName } from '../../../src/model/user';
 import { Attempts } from '../../fairness/attempts';
@@ -59,6 +60,7 @@ defineFunction('offerTrade', async ({ to, things, price, request }, call) => {
         const thing = (await deal.get(`${bagOf(uid).path}/${item}`)) as ItemDocument | undefined;
         if (!thing) throw new Refusal('gone');
         if (thing.equipped) throw new Refusal('worn');
+        if (isTitle(thing)) throw new Refusal('unique');
         if (quantity > (Number(thing.quantity) || 1)) throw new Refusal('soldOut');
         const { name = '', thumbnail = '', wording } = thing;
         shown.push({

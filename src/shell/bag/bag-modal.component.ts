@@ -1,6 +1,7 @@
 import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
 import type { ItemDocument } from '../../model/item';
 import { isGuest } from '../../model/ids';
+import { isTitle } from '../../model/titles';
 import { CurrentWorld } from '../host/core/current-world';
 import { LogInButtonComponent } from '../services/log-in-button.component';
 import { Page } from '../services/page';
@@ -20,6 +21,7 @@ import { Look } from './look';
 import { MoneyComponent } from './money.component';
 import { give } from './parting';
 import { ThingCardComponent } from './thing-card.component';
+import { WALLET } from './unique';
 import { verbsFor } from './verbs';
 import { WardrobeComponent } from './wardrobe.component';
 
@@ -94,6 +96,12 @@ export class BagModalComponent implements OnDestroy {
   ngOnDestroy(): void {
     this.unregister();
     this.stop?.();
+  }
+
+  protected descriptionOf(thing: ItemDocument): string | undefined {
+    // Who holds a plot's deed owns it.
+    if (isTitle(thing) && thing.location !== WALLET) return this.page.text('BAG_TITLE');
+    return thing.description || this.bag.recipeOf(thing)?.description;
   }
 
   protected choose(id: string): void {

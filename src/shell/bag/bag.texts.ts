@@ -141,6 +141,11 @@ export const texts = addTexts({
   BAG_OPEN: { pt: 'Abrir', es: 'Abrir', en: 'Open' },
   BAG_UNLOCK: { pt: 'Usar a chave', es: 'Usar la llave', en: 'Use the key' },
   BAG_CONTROL: { pt: 'Cuidar da sala', es: 'Cuidar la sala', en: 'Look after the room' },
+  BAG_TITLE: {
+    pt: 'Leva você à sala de qualquer lugar, mas não dá direitos sobre ela: a sala continua de quem a comprou ou construiu.',
+    es: 'Te lleva a la sala desde cualquier lugar, pero no da derechos sobre ella: la sala sigue siendo de quien la compró o construyó.',
+    en: 'Takes you to the room from anywhere, but gives no rights to it: the room still belongs to whoever bought or built it.',
+  },
   BAG_VISIT: { pt: 'Ir para o terreno', es: 'Ir al terreno', en: 'Go to the plot' },
   BAG_BECOME: { pt: 'Virar este avatar', es: 'Convertirme en este avatar', en: 'Become this avatar' },
   BAG_RIDE: { pt: 'Subir ou descer', es: 'Subir o bajar', en: 'Get on or off' },

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, type OnDestroy, type OnInit, signal } from '@angular/core';
 import { documents } from '../../catalogue';
 import type { ItemDocument } from '../../model/item';
+import { isTitle } from '../../model/titles';
 import { Page } from '../services/page';
 import { ThingsComponent } from '../kit/lists/things.component';
 import { EmptyComponent } from '../kit/states/empty.component';
@@ -58,7 +59,9 @@ export class ChestComponent implements OnInit, OnDestroy {
   private readonly moving = signal<readonly string[]>([]);
   protected readonly stored = computed(() => (this.inside() ?? []).map((thing) => this.show(thing)));
   protected readonly carried = computed(() =>
-    (this.bag.things() ?? []).filter(({ masterpiece }) => !masterpiece).map((thing) => this.show(thing)),
+    (this.bag.things() ?? [])
+      .filter((thing) => !thing.masterpiece && !isTitle(thing))
+      .map((thing) => this.show(thing)),
   );
   private warned = false;
   private stop?: () => void;

@@ -1,4 +1,5 @@
 import { documents } from '../../catalogue';
+import { isTitle } from '../../model/titles';
 import type { Host } from '../host/core/host';
 import { nameFor } from '../services/names';
 import type { Contact } from '../services/app-data.service';
@@ -10,7 +11,7 @@ import { giveTo, howMany, wrongNumber } from './parting';
 export async function handOver({ uid, full_name = '' }: Contact, host: Host): Promise<void> {
   const { backend, dialogs, state, text } = host;
   const place = documents.bag(state.instagramUser!.uid);
-  const things = (await backend.items.list(place)).filter(({ equipped }) => !equipped);
+  const things = (await backend.items.list(place)).filter((thing) => !thing.equipped && !isTitle(thing));
   if (!things.length) {
     await dialogs.ask({ title: text('BAG_EMPTY'), text: text('BAG_EMPTY_TEXT') });
     return;

@@ -4,7 +4,9 @@ import type { ItemDocument } from '../../model/item';
 import { noticeFrom } from '../../model/notifications';
 import type { RecipeBean } from '../../model/recipe';
 import { timeNow } from '../../model/time-now';
+import { isTitle } from '../../model/titles';
 import { roomAddress } from '../services/address';
+import { editsHere } from '../services/rights';
 import type { Host } from '../host/core/host';
 import { showScreen, tellUnfinished } from '../host/handlers/screens';
 import type { IconName } from '../kit/icon/icons';
@@ -67,6 +69,9 @@ export const uses: Record<string, Use> = {
       const { room = param['room'], map = param['map'] } = await propertiesOf(thing);
       if (String(room) !== state.room?.id)
         return go.link(roomAddress(String(map ?? state.event?.id ?? ''), String(room)));
+      // It may have been bought as if the room came with it.
+      if (isTitle(thing) && !editsHere(state))
+        return host.dialogs.ask({ title: thing.name ?? '', text: host.text('BAG_TITLE') });
       if (!showScreen(host, 'editRoomModal', { object: thing })) return tellUnfinished(host);
       away();
     },

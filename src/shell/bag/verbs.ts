@@ -2,6 +2,7 @@ import { clickAction } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
 import type { RecipeBean } from '../../model/recipe';
 import { viewOf } from '../../model/room';
+import { isTitle } from '../../model/titles';
 import type { Host } from '../host/core/host';
 import type { IconName } from '../kit/icon/icons';
 import type { TextKey } from '../texts/keys';
@@ -34,6 +35,7 @@ export interface Handled {
 /** What the user can do with a thing of the bag; what one most likely wants comes first. */
 export function verbsFor({ thing, recipe, away, wear }: Handled, host: Host): Verb[] {
   const { masterpiece, equipped, where } = thing;
+  const stays = thing.location === WALLET || isTitle(thing);
   const verbs: Verb[] = [];
   const add = (when: unknown, verb: Verb) => void (when && verbs.push(verb));
 
@@ -58,21 +60,21 @@ export function verbsFor({ thing, recipe, away, wear }: Handled, host: Host): Ve
       run: () => use.run({ thing, param, away }, host),
     });
   }
-  add(!equipped && !masterpiece, {
+  add(!equipped && !masterpiece && !stays, {
     id: 'drop',
     text: 'BAG_DROP',
     icon: 'arrowDown',
     run: () => drop(thing, host),
   });
-  // A title changes hands with its plot.
-  add(!equipped && thing.location !== WALLET, {
+  // What is a room's goes with the room.
+  add(!equipped && !stays, {
     id: 'give',
     text: 'BAG_GIVE',
     icon: 'gift',
     run: () => give(thing, host),
   });
   // Nobody's stall takes it: one sells to people.
-  add(!equipped && thing.location !== WALLET, {
+  add(!equipped && !stays, {
     id: 'sell',
     text: 'BAG_SELL',
     icon: 'shop',

@@ -1,6 +1,7 @@
 import { computed, Component, inject, type OnDestroy, signal } from '@angular/core';
 import { asRead } from '../../backend/as-read';
 import { call } from '../../backend/call';
+import { isTitle } from '../../model/titles';
 import { MOST_THINGS, type TradeOffer } from '../../model/trade';
 import { NumberComponent } from '../kit/forms/number.component';
 import { AmountComponent } from '../kit/lists/amount.component';
@@ -56,7 +57,7 @@ export class TradeModalComponent implements OnDestroy {
   protected readonly list = computed(() =>
     this.stall
       .bag()
-      ?.filter(({ equipped }) => !equipped)
+      ?.filter((thing) => !thing.equipped && !isTitle(thing))
       .map((thing) => {
         const chosen = this.mychosen()[thing.objectId!];
         return shown(thing, chosen ? `✓ ${chosen}/${piecesOf(thing)}` : '');

@@ -5,6 +5,7 @@ import { dialogOf } from '../../backend/dialog-of';
 import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
 import { spokenIn } from '../../model/npc-dialog';
+import { isTitle } from '../../model/titles';
 import { safeUrl } from '../../model/safe-url';
 import { offerAccount } from '../services/offer-account';
 import { AmountComponent } from '../kit/lists/amount.component';
@@ -65,11 +66,16 @@ export class VendorModalComponent implements OnDestroy {
     return this.stall
       .bag()
       ?.filter(
-        ({ equipped, masterpiece, tokenId }) =>
-          !equipped && !masterpiece && (!sellToken || tokenId === sellToken),
+        (thing) =>
+          !(thing.equipped || thing.masterpiece || isTitle(thing)) &&
+          (!sellToken || thing.tokenId === sellToken),
       );
   });
-  private readonly things = computed(() => (this.part() === 'sale' ? this.stall.stock() : this.goods()));
+  /** Titles that were put here in earlier years are only taken back. */
+  private readonly onSale = computed(() =>
+    this.stall.stock()?.filter((thing) => this.userCanEdit() || !isTitle(thing)),
+  );
+  private readonly things = computed(() => (this.part() === 'sale' ? this.onSale() : this.goods()));
   protected readonly list = computed(() =>
     this.things()?.map((thing) => shown(thing, this.part() === 'sale' ? this.priceOf(thing) : '')),
   );
