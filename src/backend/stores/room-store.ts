@@ -1,8 +1,9 @@
 import { newId } from '../../model/ids';
 import { merge, sameValue } from '../../model/merge';
+import { namesMovedIn } from '../../model/past';
 import { originOf, settle } from '../../model/origin';
 import { storedRoom, takeBack, type DeliveredRoom, type RoomEdit, type RoomRecord } from '../../model/room';
-import { documents } from '../../catalogue';
+import { documents, ofToday } from '../../catalogue';
 import type { RecordStore } from './record-store';
 
 const placeOf = (id: string) => documents.rooms().at(id);
@@ -118,15 +119,10 @@ export class RoomStore {
   ): Promise<RoomEdit | undefined> {
     let edit: RoomEdit | undefined;
     const held = await this.records.edit(placeOf(room.id), (fresh) => {
-      const after = fresh && next(fresh);
-      edit = after && {
-        after: storedRoom(after),
-        // Others may add to a list that begins with this step.
-        before: Object.fromEntries(
-          keysOf(after).map((name) => [name, fresh[name] ?? (Array.isArray(after[name]) ? [] : undefined)]),
-        ),
-      };
-      return edit && { ...fresh!, ...edit.after };
+      const fields = fresh && next(fresh);
+      const changed = fields && { ...fresh, ...storedRoom(fields) };
+      edit = changed && editOf(fresh, ofToday(placeOf(room.id).path, changed), keysOf(fields));
+      return changed;
     });
     if (!held || !edit) return undefined;
     this.take(room, edit.after);
@@ -146,6 +142,13 @@ export class RoomStore {
   private expect(isStored: boolean, { id }: RoomRecord): void {
     if (!isStored) throw new Error(`Room ${id} has been removed.`);
   }
+}
+
+/** What is read from the fields that were changed, as pictures are from older backgrounds, comes and goes with them. */
+function editOf(before: RoomRecord, after: RoomRecord, changed: (keyof RoomRecord)[]): RoomEdit {
+  const names = [...new Set([...changed, ...(namesMovedIn(after) as typeof changed)])];
+  const of = (room: Fields): Fields => Object.fromEntries(names.map((name) => [name, room[name]]));
+  return { before: of(before), after: of(after) };
 }
 
 const keysOf = (fields: Fields) => Object.keys(fields) as (keyof RoomRecord)[];

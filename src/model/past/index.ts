@@ -7,4 +7,5 @@ export * from './quests';
 export { mediaPackOfToday, roomOfToday } from './rooms';
 export * from './sites';
 export { thingOfToday, type OlderThing } from './things';
+export { namesMovedIn } from './traces';
 export * from './worlds';

@@ -16,12 +16,18 @@ export function takeBack({ before, after }: RoomEdit, stored: RoomRecord): Field
   const names = Object.keys(after) as (keyof RoomRecord)[];
   const fields = names.map((name) => [
     name,
-    merge<unknown>(after[name], before[name], stored[name], 'theirs'),
+    // Others may have added to a list that began with this step.
+    merge<unknown>(after[name], before[name] ?? emptyLike(after[name]), stored[name], 'theirs'),
   ]);
   // Who paints beside a rectangle may cut it up: painted tiles are known by their place.
   const grids = GRIDS.filter((grid) => grid in after).map((grid) => [
     grid,
     mergeGrids(after[grid] ?? [], stored[grid] ?? [], before[grid] ?? []),
   ]);
-  return Object.fromEntries([...fields, ...grids]) as Fields;
+  const back = Object.fromEntries([...fields, ...grids]) as Fields;
+  for (const name of names) if (!before[name] && isEmpty(back[name])) back[name] = undefined;
+  return back;
 }
+
+const emptyLike = (value: unknown) => (Array.isArray(value) ? [] : undefined);
+const isEmpty = (value: unknown) => Array.isArray(value) && !value.length;

@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { merge } from '../../../../model/merge';
+import { copyOf, merge } from '../../../../model/merge';
 import {
   asPicture,
   layoutExample,
@@ -7,6 +7,7 @@ import {
   markOverflow,
   mergeGrids,
   missingColumns,
+  picturesToSee,
   readLayout,
   viewOf,
   type LayoutFault,
@@ -110,11 +111,12 @@ export class ImportLayoutComponent {
   protected async apply({ lines }: Plan): Promise<void> {
     const { host, room } = this.desk;
     const next = layoutOf(lines);
-    const { background = [], collisions = [] } = structuredClone({
+    const { background = [], collisions = [] } = copyOf({
       background: room.background,
       collisions: room.collisions,
     });
     const scenery = next.background.map(asPicture);
+    const hasPictures = picturesToSee({ backgroundPhoto: scenery }).length > 0;
     const turnsRound = viewOf(room) === 'flat' && viewOf({ ...room, backgroundPhoto: scenery }) === 'photo';
     if (turnsRound && !(await this.agrees())) return;
     this.busy.set(true);
@@ -122,6 +124,9 @@ export class ImportLayoutComponent {
       const edit = await host.backend.rooms.edit(room, (stored) => ({
         background: merge(background, next.background, stored.background ?? []),
         collisions: mergeGrids(collisions, next.collisions, stored.collisions ?? []),
+        // The new ones would lie unseen behind those that are there.
+        ...(hasPictures &&
+          !stored.background3d?.length && { backgroundPhoto: undefined, defaultSpace: undefined }),
       }));
       if (edit) noteEdit(room.id, edit);
       host.world.send('updateBackground', { data: false });
