@@ -20,6 +20,7 @@ import { colour as colourOf, inRange, objectIds, text as textOf } from './read';
 
 type Extras = Partial<Pick<Field, 'hint' | 'older' | 'when' | 'under'>>;
 
+const WRITE = say('Escreva alguma coisa.', 'Escribe algo.', 'Write something.');
 const CHOOSE = say('Escolha um.', 'Elige uno.', 'Choose one.');
 
 /** A few words that are left out when nobody typed any. */
@@ -33,10 +34,15 @@ export const maybeWords = (caption: Caption, extras: Extras = {}): Field<string 
 interface TextOptions extends Extras {
   missing?: string;
   lines?: boolean;
+  required?: boolean;
 }
 
-export function text(caption: Caption, { missing = '', lines, ...extras }: TextOptions = {}): Field<string> {
+export function text(
+  caption: Caption,
+  { missing = '', lines, required, ...extras }: TextOptions = {},
+): Field<string> {
   return {
+    ...(required && { fault: (value) => (String(value ?? '').trim() ? undefined : WRITE) }),
     ...extras,
     caption,
     control: { as: 'text', lines },
@@ -250,12 +256,18 @@ export function pickSpace(caption: Caption, options: PickOptions = {}): Field<Sp
 }
 
 /** Any number of them, in the order in which they are offered. */
-export function pickMany(caption: Caption, from: OfferKind, extras: Extras = {}): Field<string[]> {
+export function pickMany(
+  caption: Caption,
+  from: OfferKind,
+  { required, ...extras }: Extras & { required?: boolean } = {},
+): Field<string[]> {
+  const read = (value: unknown) => (typeof value === 'string' && value ? [value] : objectIds(value));
   return {
     ...extras,
     caption,
     control: { as: 'pick', from, many: true },
-    read: (value) => (typeof value === 'string' && value ? [value] : objectIds(value)),
+    read,
+    fault: (value) => (required && !read(value).length ? CHOOSE : undefined),
   };
 }
 

@@ -3,7 +3,7 @@ import { pickMany, sourceRoom } from '../fields/fields';
 import { record } from '../record';
 
 const THINGS = say('Coisas', 'Cosas', 'Things');
-const fields = { itens: pickMany(THINGS, 'items'), room: sourceRoom };
+const fields = { itens: pickMany(THINGS, 'items', { required: true }), room: sourceRoom };
 
 export const addItens = record({
   caption: say('Fazer aparecer coisas', 'Añadir cosas', 'Add things'),
@@ -56,5 +56,6 @@ export const unequip = record({
   ),
   icon: 'remove',
   menus: {},
-  fields,
+  /** None: all of them. */
+  fields: { itens: pickMany(THINGS, 'items'), room: sourceRoom },
 });

@@ -63,6 +63,13 @@ export const walkArea = record({
   fields: { muted },
 });
 
+const isSet = (value: unknown) => value !== undefined && value !== null && value !== '';
+const NOWHERE = say(
+  'Escolha um espaço ou um ponto.',
+  'Elige un espacio o un punto.',
+  'Choose a space or a place.',
+);
+
 export const teleport = record({
   caption: say('Ir a outro ponto daqui', 'Ir a otro punto de aquí', 'Go elsewhere in this room'),
   names: ['Teleporte'],
@@ -78,6 +85,7 @@ export const teleport = record({
     space: pickSpace(say('Espaço', 'Espacio', 'Space')),
     /** Without one people stay where they are and only change spaces. */
     arrival: point(say('Ponto de chegada', 'Punto de llegada', 'Where people arrive'), ['x', 'y'], {
+      fault: (_, { space, x, y }) => (isSet(space) || (isSet(x) && isSet(y)) ? undefined : NOWHERE),
       capture: {
         caption: say('Onde estou', 'Donde estoy', 'Where I stand'),
         fill: ({ user }) => user && { x: user.position.x, y: user.position.y, space: user.space },

@@ -18,7 +18,7 @@ export const text = record({
   menus: { onClick: 15, onClose: 17 },
   preview: 'text',
   fields: {
-    text: words(say('Texto', 'Texto', 'Text'), { lines: true }),
+    text: words(say('Texto', 'Texto', 'Text'), { lines: true, required: true }),
     color: colour(say('Cor das letras', 'Color del texto', 'Text colour'), '#ffffff'),
     backgroundColor: colour(say('Cor do fundo', 'Color del fondo', 'Background'), '#222222'),
     backgroundOpacity: number(say('Opacidade do fundo', 'Opacidad del fondo', 'Background opacity'), {

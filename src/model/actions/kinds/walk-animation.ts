@@ -45,11 +45,18 @@ export const FRAME = {
 
 export type KeyFrame = ValuesOf<typeof FRAME>;
 
+const NO_WAY = say(
+  'Marque pelo menos um ponto do caminho.',
+  'Marca al menos un punto del camino.',
+  'Set at least one stop along the path.',
+);
+
 const keyFrames: Field<KeyFrame[]> = {
   caption: say('Quadros', 'Puntos del camino', 'Stops along the path'),
   control: { as: 'keyFrames' },
   read: (value) =>
     Array.isArray(value) ? value.filter(isRecord).map((frame) => readFields(FRAME, frame)) : [],
+  fault: (value, { follow }) => (follow || (Array.isArray(value) && value.length) ? undefined : NO_WAY),
 };
 
 const objectIdsOf = (value: unknown) => (typeof value === 'string' && value ? [value] : objectIds(value));
@@ -67,7 +74,10 @@ export const walkAnimation = record({
   itself: 'itens',
   fields: {
     keyFrames,
-    follow: flag(say('Segue a pessoa', 'Sigue a la persona', 'Follows the person')),
+    follow: flag(say('Segue a pessoa', 'Sigue a la persona', 'Follows the person'), {
+      // A click sends it along its path.
+      under: (trigger) => trigger === 'onClose',
+    }),
     /** The thing itself. */
     itens: silent(objectIdsOf),
     /** Older entries hold one for all frames. */

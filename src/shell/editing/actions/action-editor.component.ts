@@ -176,6 +176,11 @@ export class ActionEditorComponent implements OnInit, OnDestroy {
     return true;
   }
 
+  /** It would do something as it is. */
+  isComplete(): boolean {
+    return this.ready() && !faultsOf(this.fields(), this.draft()).size;
+  }
+
   /** What stands in the form and not in the record. */
   unsaved(): Values {
     return this.ready() ? changedIn(this.draft(), this.opened, isSame) : this.typed();

@@ -7,6 +7,7 @@ import {
   input,
   output,
   signal,
+  viewChild,
 } from '@angular/core';
 import { actionKind, recordOf, searchMenu, type ActionMenu, type ItemAction } from '../../../model/actions';
 import { SearchComponent } from '../../kit/forms/search.component';
@@ -23,6 +24,7 @@ const FEW = 7;
 /** What happens on one trigger, in its order, and the menu of what else could. */
 @Component({
   selector: 'action-list',
+  host: { '(keydown.escape)': 'leaveMenu($event)' },
   imports: [ActionIconComponent, CaptionPipe, IconComponent, SearchComponent, TranslateModule],
   template: `
     <ol>
@@ -76,7 +78,7 @@ const FEW = 7;
         }
       </ul>
     }
-    <button type="button" class="text-button" [attr.aria-expanded]="choosing()" (click)="toggle()">
+    <button #opener type="button" class="text-button" [attr.aria-expanded]="choosing()" (click)="toggle()">
       {{ (choosing() ? 'CANCEL' : actions().length ? 'ITEM_THEN' : 'ITEM_DO') | translate }}
     </button>
   `,
@@ -93,6 +95,7 @@ export class ActionListComponent {
   protected readonly choosing = signal(false);
   protected readonly search = signal('');
   protected readonly few = FEW;
+  private readonly opener = viewChild.required<ElementRef<HTMLElement>>('opener');
   private readonly texts = inject(TranslationService);
   private readonly injector = inject(Injector);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -113,6 +116,14 @@ export class ActionListComponent {
     const first = () => this.element.querySelector<HTMLElement>('.menu button');
     if (this.choosing())
       afterNextRender(() => first()?.focus({ preventScroll: true }), { injector: this.injector });
+  }
+
+  /** Escape belongs to the menu, not to the editor around it. */
+  protected leaveMenu(event: Event): void {
+    if (!this.choosing()) return;
+    event.preventDefault();
+    this.toggle();
+    this.opener().nativeElement.focus({ preventScroll: true });
   }
 
   protected choose(kind: string): void {

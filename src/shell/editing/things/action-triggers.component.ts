@@ -183,16 +183,23 @@ export class ActionTriggerComponent implements InnerForm, OnInit, OnDestroy {
 
   /** Whoever is done with the action around it keeps what they have set up here. False when something stands in the way. */
   finish(): boolean {
-    if (this.isTouched) return this.editor()?.save() ?? true;
+    if (this.isKept()) return this.editor()?.save() ?? true;
     this.shut();
     return true;
   }
 
   leave(): UnfinishedInner | undefined {
     const edited = this.open();
-    const typed = this.isTouched ? this.editor()?.leave() : undefined;
+    const typed = this.isKept() ? this.editor()?.leave() : undefined;
     this.shut();
     return edited && unfinishedOf(edited, typed);
+  }
+
+  /** Something was set up; or a new one was chosen that needs no settings. */
+  private isKept(): boolean {
+    const edited = this.open();
+    const isNew = edited !== undefined && !this.listOf(edited.trigger).includes(edited.action);
+    return this.isTouched || (isNew && (this.editor()?.isComplete() ?? false));
   }
 
   unsaved(): UnfinishedInner | undefined {

@@ -9,11 +9,13 @@ import { CurrentWorld } from '../../host/core/current-world';
 import type { Host } from '../../host/core/host';
 import { placeIn } from '../../host/core/places';
 import { atLeaving } from '../../host/core/visit';
+import { Typed } from '../../kit/forms/typed';
 import { Page } from '../../services/page';
 import { editsHere } from '../../services/rights';
 import { noteMove } from '../../host/core/steps';
 import { refusalText } from '../../services/refusals.texts';
 import { olderThings } from './decorations';
+import type { Unfinished } from '../actions/unfinished';
 import { unfinished } from '../rooms/edits';
 import { freeSpot } from './free-spot';
 
@@ -37,6 +39,11 @@ export class ItemDesk implements OnDestroy {
   private readonly current = inject(CurrentWorld);
   private readonly page = inject(Page);
   private readonly state = this.page.state;
+  /** What was typed into its actions and could not be stored, by the actions' names. */
+  readonly unfinished = new Typed<Record<string, Unfinished>>(
+    () => `actions/${this.state.room?.id ?? ''}/${this.item()?.objectId ?? ''}`,
+    () => ({}),
+  );
   /** The last one that was made here. */
   private added?: string;
   /** As it was when it was closed. */
@@ -161,7 +168,9 @@ export class ItemDesk implements OnDestroy {
 
   /** Nobody has given it a look, a name or anything to do: nobody would ever find it. */
   private isBlank(item: ItemDocument): boolean {
-    const does = Object.values(item.triggers ?? {}).some((actions) => actions?.length);
+    const does =
+      Object.values(item.triggers ?? {}).some((actions) => actions?.length) ||
+      Object.keys(this.unfinished.changes()).length > 0;
     return !hasLook(item) && !does && item.name === this.page.text('ITEM_NEW');
   }
 

@@ -28,7 +28,6 @@ import { viewOf } from '../../../model/room';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { NumberComponent } from '../../kit/forms/number.component';
 import { SelectComponent } from '../../kit/forms/select.component';
-import { Typed } from '../../kit/forms/typed';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { ActionEditorComponent } from '../actions/action-editor.component';
@@ -63,7 +62,7 @@ interface Edited {
 /** What the thing does when: every trigger with its actions reads as a sentence. One action is edited at a time. */
 @Component({
   selector: 'item-triggers',
-  host: { '(window:pagehide)': 'takeField()' },
+  host: { '(window:pagehide)': 'go()' },
   imports: [
     ActionEditorComponent,
     ActionListComponent,
@@ -176,11 +175,7 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
   private isTouched = false;
   private stood?: ReturnType<typeof poseOf>;
 
-  /** What was typed and could not be stored, by the actions' names. */
-  private readonly unfinished = new Typed<Record<string, Unfinished>>(
-    () => `actions/${this.page.state.room?.id ?? ''}/${this.desk.item()?.objectId ?? ''}`,
-    () => ({}),
-  );
+  private readonly unfinished = this.desk.unfinished;
   private readonly begun = computed(() =>
     Object.entries(this.unfinished.changes() as Record<string, Unfinished>).map(
       ([id, { trigger, kind }]) => ({ trigger, action: { id, kind, param: {} } }),
@@ -328,10 +323,22 @@ export class ItemTriggersComponent implements OnInit, OnDestroy {
     const [edited, editor] = [this.open(), this.editor()];
     if (!edited) return;
     const isChanged = this.isTouched || editor?.inner() || !sameValue(edited.action, edited.before);
-    if (!isChanged || !editor) return this.shut();
+    if (!editor || !(isChanged || this.isChosen(edited, editor))) return this.shut();
     const inner = editor.inner()?.leave();
     this.await(edited, editor.leave(), inner);
     this.shut();
+  }
+
+  /** The page goes, and with it everything that is only in its form. */
+  protected go(): void {
+    this.takeField();
+    const [edited, editor] = [this.open(), this.editor()];
+    if (edited && editor && this.isChosen(edited, editor)) this.keep();
+  }
+
+  /** A new one that needs no settings: choosing it was all there was to do. */
+  private isChosen(edited: Edited, editor: ActionEditorComponent): boolean {
+    return placeIn(this.listOf(edited.trigger), edited) < 0 && editor.isComplete();
   }
 
   /** Some fields are read when they are left. */

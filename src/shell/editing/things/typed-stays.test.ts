@@ -12,16 +12,24 @@ import {
 } from '@angular/core';
 import { SIGNAL } from '@angular/core/primitives/signals';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { ITEM_MENUS, recordOf, SECOND_LEVEL_MENU, type ItemTrigger } from '../../../model/actions';
+import {
+  ITEM_MENUS,
+  menuOnTiles,
+  recordOf,
+  SECOND_LEVEL_MENU,
+  type ItemTrigger,
+} from '../../../model/actions';
 import { faultsOf, writeParam } from '../../../model/actions/editing';
 import type { Control, Fields, Values } from '../../../model/actions/fields/field';
 import { actionKind } from '../../../model/actions/params';
 import type { ItemDocument } from '../../../model/item';
 import { copyOf } from '../../../model/merge';
 import { newDevice } from '../../kit/forms/testing';
+import { Typed } from '../../kit/forms/typed';
 import { OpenerRegistry } from '../../kit/openers/opener-registry';
 import { AppDataService } from '../../services/app-data.service';
 import { Page } from '../../services/page';
+import type { Unfinished } from '../actions/unfinished';
 import { ItemDesk } from './item-desk';
 
 const BEFORE = { id: 'before', kind: 'openLink', param: { url: '/welcome' } };
@@ -68,7 +76,11 @@ async function openPage() {
     backend: { records: { list: async () => [] } },
   };
   const item = signal(copyOf(thing), { equal: () => false });
-  const desk = { item, finish: () => {}, change: () => {}, host: { world: { send: () => {} } } };
+  const unfinished = new Typed<Record<string, Unfinished>>(
+    () => `actions/7/${thing.objectId}`,
+    () => ({}),
+  );
+  const desk = { item, unfinished, finish: () => {}, change: () => {}, host: { world: { send: () => {} } } };
   registry.register('item-trigger-reload', () => (thing = copyOf({ ...item(), triggers: state.triggers! })));
   const provide = (token: unknown, useValue: unknown) => ({ provide: token as Type<unknown>, useValue });
   const element = { contains: () => false, querySelector: () => null };
@@ -185,6 +197,11 @@ const kinds = (Object.entries(ITEM_MENUS) as [ItemTrigger, typeof SECOND_LEVEL_M
       .map(({ kind }) => [kind, trigger] as const),
 );
 
+const kindsOnTiles = menuOnTiles('onClick')
+  .filter(({ kind }) => !ITEM_MENUS.onClick.some((offer) => offer.kind === kind))
+  .filter(({ kind }) => Object.keys(recordOf(actionKind(kind)!).fields).length)
+  .map(({ kind }) => [kind, 'onClick'] as const);
+
 test.each(kinds)(
   'what is typed into %s (%s) is there again, whatever way one leaves it',
   async (kind, trigger) => {
@@ -224,6 +241,30 @@ test.each(SECOND_LEVEL_MENU.map(({ kind }) => kind))(
       expect(again.editor['draft']()).toMatchObject(AROUND.param);
       if (!again.inner['open']()) again.inner['edit']('onSuccess', 0);
       expectTyped(await later.drawInner(again.inner), typed);
+    }
+  },
+);
+
+/** What these do needs nobody's word on it. All others want to be told something first. */
+const READY = [
+  ...['sittable', 'talk', 'walkArea', 'container', 'localConference', 'npcTalk (onClose)'],
+  ...['particles', 'spotLight', 'water', 'cloth', 'movable', 'equipable'],
+];
+const isReady = (kind: string, trigger: ItemTrigger) =>
+  READY.includes(kind) || READY.includes(`${kind} (${trigger})`);
+
+test.each([...kinds, ...kindsOnTiles])(
+  '%s (%s) that was only chosen stays if it does something, and is no empty promise',
+  async (kind, trigger) => {
+    for (const leave of [WAYS['back to all actions']!, WAYS['another tab, thing or dialog']!]) {
+      thing = { ...thing, objectId: `${thing.objectId}-`, triggers: { [trigger]: [copyOf(BEFORE)] } };
+      const page = await openPage();
+      page.triggers['add'](trigger, kind);
+      const { editor } = await page.draw();
+      expect(editor.isComplete()).toBe(isReady(kind, trigger));
+      leave(page);
+      const expected = isReady(kind, trigger) ? [BEFORE.kind, kind] : [BEFORE.kind];
+      expect(thing.triggers?.[trigger]?.map((action) => action.kind)).toEqual(expected);
     }
   },
 );

@@ -53,7 +53,10 @@ const without = (fields: Fields, names: readonly string[]): Fields =>
     } @empty {
       <p>{{ 'FRAME_EMPTY' | translate }}</p>
     }
-    <div class="main">
+    @if (fault()) {
+      <p class="fault">{{ fault() }}</p>
+    }
+    <fieldset class="main" [attr.aria-invalid]="fault() ? true : null">
       <button type="button" class="button" (click)="add()">
         <kit-icon name="camera" />{{ 'FRAME_ADD' | translate }}
       </button>
@@ -62,7 +65,7 @@ const without = (fields: Fields, names: readonly string[]): Fields =>
           <kit-icon name="play" />{{ 'FRAME_SHOW' | translate }}
         </button>
       }
-    </div>
+    </fieldset>
   `,
   styles: `
     :host {
@@ -99,6 +102,10 @@ const without = (fields: Fields, names: readonly string[]): Fields =>
       color: var(--muted);
     }
 
+    .fault {
+      color: var(--danger);
+    }
+
     action-fields {
       padding: var(--gap-2) 0.75rem var(--gap-3);
     }
@@ -120,6 +127,10 @@ const without = (fields: Fields, names: readonly string[]): Fields =>
       display: flex;
       flex-wrap: wrap;
       gap: var(--gap-2);
+      min-width: 0;
+      margin: 0;
+      padding: 0;
+      border: 0;
     }
 
     .main .button {
@@ -137,6 +148,7 @@ const without = (fields: Fields, names: readonly string[]): Fields =>
 export class KeyFramesComponent {
   readonly frames = input<unknown>();
   readonly all = input<Values>();
+  readonly fault = input<string>();
   readonly changed = output<ChangeFrames>();
 
   protected readonly fields = without(FRAME, NUMBERS);
