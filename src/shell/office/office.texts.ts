@@ -63,6 +63,17 @@ export const texts = addTexts({
     es: 'La empresa necesita un nombre.',
     en: 'The company needs a name.',
   },
+  COMPANY_NEWER: {
+    pt: 'Outra pessoa mudou estes dados enquanto você escrevia.',
+    es: 'Otra persona cambió estos datos mientras escribías.',
+    en: 'Somebody else has changed these details since you began to write.',
+  },
+  COMPANY_NEWER_REPLACE: { pt: 'Salvar os meus', es: 'Guardar los míos', en: 'Save mine' },
+  COMPANY_WAITS: {
+    pt: 'A pessoa entrou na equipe, mas os dados da empresa esperam.',
+    es: 'La persona entró en el equipo, pero los datos de la empresa esperan.',
+    en: 'The person is on the team, but the company’s details wait.',
+  },
   COMPANY_SAVED: { pt: 'Dados salvos', es: 'Datos guardados', en: 'Saved' },
   COMPANY_SAVED_TEXT: {
     pt: 'Dados de empresa salvos',

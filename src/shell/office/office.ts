@@ -6,10 +6,10 @@ import { DEFAULT_WORLD } from '../../model/platform';
 import { runsCompany, runsPlatform } from '../../model/rights';
 import type { RoomRecord } from '../../model/room';
 import type { Language } from '../../model/user';
-import { Typed } from '../kit/forms/typed';
 import { Page } from '../services/page';
 import { refusalText } from '../services/refusals.texts';
-import { COMPANY_TEXTS, type CompanyText } from './company/company-texts';
+import { CompanyForm } from './company/company-form';
+import type { CompanyText } from './company/company-texts';
 import './office.texts';
 
 /**
@@ -24,14 +24,7 @@ export class Office {
   readonly rooms = signal<readonly RoomRecord[] | undefined>(undefined);
   readonly state = signal<'waits' | 'missing' | 'failed' | 'open'>('waits');
   /** What the company says of itself. */
-  readonly typed = new Typed<Record<CompanyText, string>>(
-    () => `company/${this.id()}`,
-    () => {
-      const company = this.company();
-      const texts = COMPANY_TEXTS.map((text) => [text, company?.[text] ?? '']);
-      return Object.fromEntries(texts) as Record<CompanyText, string>;
-    },
-  );
+  readonly form = new CompanyForm(() => this.id(), this.company);
   readonly companyName = computed(() => this.company()?.name || this.page.text('OFFICE_UNNAMED'));
   readonly workers = computed<readonly CompanyWorker[]>(() => this.company()?.workers ?? []);
   readonly workerById = computed(() => new Map(this.workers().map((worker) => [worker.uid, worker])));
@@ -67,6 +60,7 @@ export class Office {
     if (id === this.dbId && this.ends.length) return;
     this.leave();
     this.id.set(id);
+    this.form.rest();
     const { records } = this.page.backend;
     const failed = () => this.state.set('failed');
     const place = documents.companies().at(id);
@@ -94,13 +88,14 @@ export class Office {
   }
 
   /**
-   * Stores the texts that were typed and what `change` makes of the record, in one step on the record as it is by then.
-   * False when nothing was stored, which has been told.
+   * Stores what `change` makes of the record, and these of the texts that were typed, in one step on the record as it is
+   * by then. False when nothing was stored, which has been told.
    */
   async saveCompany(
     change: (fresh: CompanyDocument) => CompanyDocument = (fresh) => fresh,
+    texts: Partial<Record<CompanyText, string>> = {},
   ): Promise<boolean> {
-    return this.typed.save((typed) =>
+    return this.form.save(texts, (typed) =>
       this.attempt(async () => {
         const stored = await this.page.backend.records.edit(documents.companies().at(this.dbId), (fresh) => {
           if (!fresh) return undefined;

@@ -2,7 +2,6 @@ import { Component, ElementRef, inject, signal } from '@angular/core';
 import { focusFault } from '../../kit/forms/field.component';
 import { TextComponent } from '../../kit/forms/text.component';
 import { UnsavedComponent } from '../../kit/forms/unsaved.component';
-import { linkFrom } from '../../services/link-from';
 import { TranslateModule } from '../../texts/translate.module';
 import { Office } from '../office';
 import { COMPANY_TEXTS, LABELS, LONG, type CompanyText } from './company-texts';
@@ -30,7 +29,7 @@ import { COMPANY_TEXTS, LABELS, LONG, type CompanyText } from './company-texts';
           <button type="submit" class="button main" [attr.aria-busy]="saving() || null">
             {{ 'SAVE' | translate }}
           </button>
-          <kit-unsaved [typed]="office.typed" />
+          <kit-unsaved [typed]="office.form" />
         </div>
       </form>
     } @else {
@@ -77,20 +76,16 @@ export class CompanyScreenComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected valueOf(name: CompanyText): string {
-    return this.office.typed.form()[name];
+    return this.office.form.valueOf(name);
   }
 
   protected type(name: CompanyText, text: string): void {
-    this.office.typed.type({ [name]: text });
+    this.office.form.type(name, text);
   }
 
-  /** Only what is typed is judged: what stands there since earlier years keeps nobody from saving the rest. */
   protected faultOf(name: CompanyText): string | undefined {
-    const value = this.office.typed.changes()[name]?.trim();
-    if (!this.tried() || value === undefined) return undefined;
-    const { text } = this.office.page;
-    if (name === 'name' && !value) return text('COMPANY_NAME_MISSING');
-    return name === 'website' && linkFrom(value) === undefined ? text('LINK_WRONG') : undefined;
+    const fault = this.tried() ? this.office.form.faultOf(name) : undefined;
+    return fault && this.office.page.text(fault);
   }
 
   protected async saveCompany(): Promise<void> {
@@ -98,13 +93,29 @@ export class CompanyScreenComponent {
     if (this.saving()) return;
     if (this.names.some((name) => this.faultOf(name))) return focusFault(this.host);
     this.saving.set(true);
-    const { website } = this.office.typed.changes();
-    if (website !== undefined) this.office.typed.type({ website: linkFrom(website)! });
-    const stored = await this.office.saveCompany();
+    const texts = this.office.form.changes();
+    const stored = (await this.agrees(texts)) && (await this.office.saveCompany(undefined, texts));
     this.saving.set(false);
     if (!stored) return;
     this.tried.set(false);
     const { dialogs, text } = this.office.page;
     await dialogs.ask({ title: text('COMPANY_SAVED'), text: text('COMPANY_SAVED_TEXT') });
+  }
+
+  /** Whoever saves over what others have written since reads it first. */
+  private async agrees(texts: Partial<Record<CompanyText, string>>): Promise<boolean> {
+    const { form, page, company } = this.office;
+    const newer = form.overtaken(texts);
+    if (!newer.length) return true;
+    const theirs = newer.map((name) => `${page.text(LABELS[name])}: ${company()?.[name] || '–'}`);
+    const { confirmed } = await page.dialogs.ask({
+      title: page.text('COMPANY_NEWER'),
+      text: theirs.join('\n'),
+      confirm: page.text('COMPANY_NEWER_REPLACE'),
+      cancel: page.text('CANCEL'),
+      danger: true,
+      focusConfirm: false,
+    });
+    return confirmed;
   }
 }

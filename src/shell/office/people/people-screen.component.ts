@@ -81,7 +81,10 @@ export class PeopleScreenComponent {
   }
 
   protected async addWorker(person: UserRecord): Promise<void> {
-    if (await this.office.saveCompany(takeOn(person)))
-      this.office.page.toasts.show(this.office.page.text('COMPANY_SAVED_TEXT'), 'check');
+    const { toasts, text } = this.office.page;
+    const { texts, fault } = this.office.form.recent();
+    if (!(await this.office.saveCompany(takeOn(person), texts))) return;
+    if (fault) toasts.show(`${text('COMPANY_WAITS')} ${text(fault)}`, 'warning', 8000);
+    else toasts.show(text('COMPANY_SAVED_TEXT'), 'check');
   }
 }
