@@ -1,5 +1,6 @@
 import { documents, isId } from '../../src/catalogue';
 import type { ItemDocument } from '../../src/model/item';
+import { copyOf } from '../../src/model/merge';
 import type { Thing } from '../../src/model/quests/jobs';
 import type { JobDocument, PlacedItem, QuestDocument } from '../../src/model/quests/records';
 import { wear, type Deal } from '../wealth';
@@ -51,7 +52,7 @@ async function putOn(deal: Deal, uid: string, { param }: JobDocument): Promise<v
 }
 
 async function placed(deal: Deal, quest: QuestDocument, at: number): Promise<QuestDocument> {
-  const copy = structuredClone(quest);
+  const copy = copyOf(quest);
   const job = copy.jobs[at]!;
   await moveThings(deal, quest, job, ({ x1, y1, z1, rx1 = 0, ry1 = 0, rz1 = 0 }) => [
     x1,

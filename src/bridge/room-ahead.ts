@@ -1,5 +1,6 @@
 import type { RoomRecord } from '../model/room';
 import type { UserRecord } from '../model/user';
+import { forOtherWindow } from './other-window';
 import { isHosted } from './world-side';
 
 /** Somebody may have edited the room since, in milliseconds. */
@@ -56,4 +57,4 @@ export function takeFromShell(id: string): Partial<Pick<RoomAhead, 'record' | 'e
 }
 
 /** The shell's objects are of another window. */
-const copyOf = async <T>(value: Promise<T>): Promise<T> => structuredClone(await value);
+const copyOf = async <T>(value: Promise<T>): Promise<T> => forOtherWindow(await value);

@@ -6,6 +6,7 @@ import {
   type FromWorldMessage,
   type ToWorldKind,
 } from './messages';
+import { forOtherWindow } from './other-window';
 import type { ToWorldKinds } from './to-world';
 
 /** The event on the shell's window that every world page below it hears. */
@@ -27,7 +28,7 @@ export function postToFrame<Kind extends ToWorldKind>(
 ): void {
   const frame = document.getElementById(frameId);
   if (frame instanceof HTMLIFrameElement)
-    frame.contentWindow?.postMessage({ ...fields, kind }, location.origin);
+    frame.contentWindow?.postMessage(forOtherWindow({ ...fields, kind }), location.origin);
 }
 
 /**

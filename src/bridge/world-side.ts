@@ -1,5 +1,6 @@
 import { isMessage, type FieldsOf, type FromWorldKind, type ToWorldMessage } from './messages';
 import type { FromWorldKinds } from './from-world';
+import { forOtherWindow } from './other-window';
 import { SHELL_EVENT } from './shell-side';
 
 /** Kinds that the shell also awaits as events of its own window. */
@@ -47,7 +48,7 @@ export function sendToShell<Kind extends FromWorldKind>(
   // What is raised there is said of the main world.
   if (RAISED_ON_SHELL.has(kind) && frameId() !== SUB_ROOM_FRAME)
     shell.dispatchEvent(new CustomEvent(kind, { detail: message }));
-  shell.postMessage(message, location.origin);
+  shell.postMessage(forOtherWindow(message), location.origin);
 }
 
 /**

@@ -1,5 +1,6 @@
 import { documents, isId } from '../../../src/catalogue';
 import { idText } from '../../../src/model/ids';
+import { copyOf } from '../../../src/model/merge';
 import { questsIn, saidIn, settledIn } from '../../../src/model/npc-dialog';
 import type { QuestDocument } from '../../../src/model/quests/records';
 import { testJob } from '../../../src/model/quests/engine';
@@ -74,7 +75,7 @@ defineFunction('keepGuestQuests', async ({ guest: token }, { platform, signedIn 
 
 defineFunction('questTicks', async ({ quest, job, ticks, done, request }, call) => {
   const tick = async (journal: Journal, now: number) => {
-    const copy = structuredClone(await journal.copyOf(quest));
+    const copy = copyOf(await journal.copyOf(quest));
     const entries = copy?.jobs[job]?.check;
     if (!copy || !entries) return none({ what: 'notGiven' });
     for (const [at, entry] of entries.entries())

@@ -1,11 +1,12 @@
 import { isFilled } from '../entries';
+import { copyOf } from '../merge';
 import { jobLogic, type Report } from './jobs';
 import type { Happening, QuestNews } from './news';
 import type { JobDocument, QuestDocument, QuestReward } from './records';
 
 /** A user's copy of a quest, with the jobs as the template has them. */
 export function giveQuest(template: QuestDocument, now: number, rewarded = false): QuestDocument {
-  const { reward: _, ...quest } = structuredClone(template);
+  const { reward: _, ...quest } = copyOf(template);
   return scored({ ...quest, completed: false, dateStart: now, ...(rewarded && { rewarded }) });
 }
 
@@ -35,7 +36,7 @@ type Work = (
 ) => boolean;
 
 function inCopy(quest: QuestDocument, places: readonly number[], work: Work): QuestNews {
-  const copy = structuredClone(quest);
+  const copy = copyOf(quest);
   const news: Happening[] = [];
   const jobs = places
     .flatMap((at) => copy.jobs[at] ?? [])

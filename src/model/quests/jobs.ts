@@ -1,4 +1,5 @@
 import type { Point3 } from '../geometry';
+import { copyOf } from '../merge';
 import type { SpaceId } from '../same-space';
 import { sameSpace } from '../same-space';
 import type { Happening } from './news';
@@ -175,7 +176,7 @@ export const jobLogic: Record<JobKind, Logic> = {
     test(job, { check, now }, tell, { oneTime }) {
       const entries = job.check ?? [];
       if (job.dateEnd && (job.completed || oneTime)) {
-        append(job, 'checkLog', { date: now, check: structuredClone(entries) });
+        append(job, 'checkLog', { date: now, check: copyOf(entries) });
         return job.completed === true;
       }
       const isRight = (entry: (typeof entries)[number]) => Boolean(entry.check) === Boolean(entry.answer);

@@ -3,6 +3,7 @@ import type { FromWorldMessage } from '../../../bridge/messages';
 import { actionsOfCopy } from '../../../model/actions';
 import { newId } from '../../../model/ids';
 import { itemOf, type ItemDocument } from '../../../model/item';
+import { copyOf } from '../../../model/merge';
 import { asItem, viewOf, type Decoration, type DeliveredRoom } from '../../../model/room';
 import { handle } from '../../host/core/dispatcher';
 import type { Host } from '../../host/core/host';
@@ -59,7 +60,7 @@ export async function putAnother(
   { backend, open, state }: Host,
 ): Promise<void> {
   if (!state.room || !editsHere(state)) return;
-  const copy = like && structuredClone(itemOf(like).storedForm());
+  const copy = like && copyOf(itemOf(like).storedForm());
   const objectId = newId();
   const ids = new Map([[String(like?.objectId), objectId]]);
   const item = itemOf({

@@ -2,6 +2,7 @@ import { untilReached } from '../../../backend/until-reached';
 import { documents, isId, ofToday } from '../../../catalogue';
 import { AD_HOC, isAdHoc } from '../../../model/ad-hoc-room';
 import { newId } from '../../../model/ids';
+import { copyOf } from '../../../model/merge';
 import { DEFAULT_ROOM } from '../../../model/platform';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';
 import type { CompanyService } from '../../services/company.service';
@@ -25,7 +26,7 @@ export async function loadRoom(
 export async function deliveredRoom(room: DeliveredRoom, records: CompanyService): Promise<DeliveredRoom> {
   if (room.localRoom) return room;
   const userItens = await records.items.list(documents.roomItems(room.id));
-  return { ...structuredClone(room), userItens };
+  return { ...copyOf(room), userItens };
 }
 
 function adHocRoom(id: string): DeliveredRoom {
