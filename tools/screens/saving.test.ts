@@ -1,27 +1,35 @@
 import '@angular/compiler';
-import { ElementRef, Injector, runInInjectionContext, type Type } from '@angular/core';
+import { DestroyRef, ElementRef, Injector, runInInjectionContext, type Type } from '@angular/core';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { smallWorld } from '../../server/rules/testing';
 import type * as Client from '../../server/documents/testing/client';
 import type { Backend } from '../../src/backend/connect';
 import { recordOperations, type Context } from '../../src/backend/records';
 import { openStores } from '../../src/backend/stores';
-import { documents } from '../../src/catalogue';
+import { forOtherWindow } from '../../src/bridge/other-window';
+import { documents, ofToday } from '../../src/catalogue';
 import type { EventDocument } from '../../src/model/event';
 import type { ItemDocument } from '../../src/model/item';
 import type { Grounds } from '../../src/model/rights';
+import { picturesToSee, viewOf } from '../../src/model/room';
 import { CurrentWorld } from '../../src/shell/host/core/current-world';
 import type { Host } from '../../src/shell/host/core/host';
+import { deliveredRoom } from '../../src/shell/host/core/room-load';
 import { editors } from '../../src/shell/host/core/steps';
 import { editLook, undoLook } from '../../src/shell/editing/rooms/edits';
+import { ImportLayoutComponent } from '../../src/shell/editing/rooms/grids/import-layout.component';
 import { RoomDataComponent } from '../../src/shell/editing/rooms/data/room-data.component';
 import { RoomDesk } from '../../src/shell/editing/rooms/room-desk';
 import { ItemDesk } from '../../src/shell/editing/things/item-desk';
 import { newDevice } from '../../src/shell/kit/forms/testing';
 import { Office } from '../../src/shell/office/office';
+import { CompanyScreenComponent } from '../../src/shell/office/company/company-screen.component';
+import { PeopleScreenComponent } from '../../src/shell/office/people/people-screen.component';
+import { assign } from '../../src/shell/office/people/staff';
 import { CompanyRooms } from '../../src/shell/office/rooms/company-rooms';
 import { AppDataService } from '../../src/shell/services/app-data.service';
 import { ACCOUNTS_BACKEND, AccountService } from '../../src/shell/services/account.service';
+import { ExcelService } from '../../src/shell/services/excel.service';
 import { Page } from '../../src/shell/services/page';
 import { SiteLanguage } from '../../src/shell/services/site-language';
 import { WalletService } from '../../src/shell/services/wallet.service';
@@ -95,14 +103,16 @@ async function pageOf(uid: string) {
       ...[provide(Page, page), provide(AppDataService, state), provide(CurrentWorld, { host })],
       provide(ElementRef, { nativeElement: { querySelector: () => null } }),
       provide(WalletService, { refresh: async () => 0 }),
-      ...[SiteLanguage, TranslationService].map((token) => provide(token, {})),
-      { provide: RoomDesk, deps: [] },
+      ...[ExcelService, SiteLanguage, TranslationService].map((token) => provide(token, {})),
+      provide(DestroyRef, { onDestroy: () => {} }),
+      ...[RoomDesk, Office].map((service) => ({ provide: service as Type<unknown>, deps: [] })),
     ],
   });
   const make = <T>(type: Type<T>) => runInInjectionContext(injector, () => new type());
   return {
     ...page,
     host: host as unknown as Host,
+    reference: (path: string) => sdk.doc(store, path),
     make,
     follow: () =>
       backend.rooms.follow(
@@ -196,6 +206,80 @@ test('a room whose change is refused goes on as it is stored, on this page too',
   expect(await world.api.get(ROOM.path)).toMatchObject({ locked: true });
 });
 
+const picture = { id: 'a', pbig: '/a.jpg' };
+const wall = { x: 9, y: 9, w: 1, h: 1, v: 1 };
+const ROOMS: [what: string, looks: object][] = [
+  ['an empty floor', {}],
+  [
+    'tiles with pictures',
+    { background2d: [{ bg: '/floor.png' }], collisions: [wall], scale: { x: 1, y: 1 } },
+  ],
+  ['tiles of earlier years', { background: [{ x: 0, y: 0, x0: 0, y0: 0, x1: 9, y1: 9, img: '/floor.png' }] }],
+  ['360° pictures', { backgroundPhoto: [picture], defaultSpace: 'a', background: [] }],
+  ['360° pictures of earlier years', { background: [{ x: 0, y: 0, photo: { img: '/a.jpg', ry: 1 } }] }],
+  ['360° pictures seen from above', { backgroundPhoto: [picture], view: '2D' }],
+  ['a 3D scene', { background3d: [{ id: 'hall', modelM: '/hall.glb' }], defaultSpace: 'hall' }],
+  [
+    'a 3D scene of earlier years',
+    {
+      background: [
+        { x: 0, y: 0 },
+        { x: 1, y: 0, model: '/hall.glb' },
+      ],
+    },
+  ],
+];
+const COLUMNS = 'x,y,x0,y0,x1,y1,img,csx,csy,csw,csh';
+const SHEETS: [what: string, lines: string[]][] = [
+  ['with 360° pictures', ['0,0,0,0,9,9,https://x.org/1.jpg,0,0,3,1', '9,0,9,0,18,9,https://x.org/2.jpg,-1']],
+  ['whose first cell has no picture', ['0,0,0,0,9,9,,-1', '9,0,9,0,18,9,https://x.org/2.jpg,-1']],
+  ['of walls alone', ['0,0,0,0,9,9,,0,0,3,1']],
+  ['without lines', []],
+];
+const imports = ROOMS.flatMap(([room, looks]) =>
+  SHEETS.map(([sheet, lines]) => ({ sheet, room, looks, lines })),
+);
+test.each(imports)('a sheet $sheet, brought into $room, is taken back whole', async ({ looks, lines }) => {
+  const there = (await world.api.get(ROOM.path))!;
+  await world.api.set(ROOM.path, { id: '1', event: '7', admin: ['rita'], ...looks });
+  // What is written in an older form may come back in that of today.
+  const stored = async () => ofToday(ROOM.path, (await world.api.get(ROOM.path))!);
+  const before = await stored();
+  const { make, dialogs, host, state } = await pageOf('rita');
+  dialogs.ask.mockResolvedValue({ confirmed: true });
+  const form = make(ImportLayoutComponent);
+  const bring = async (sheet: string[]) => {
+    const files = [new File([[COLUMNS, ...sheet].join('\n')], 'room.csv')];
+    await form['uploadExcel']({ target: { files } } as unknown as Event);
+    await form['apply'](form['plan']()!);
+    expect(form['fault']()).toBe('');
+  };
+  await bring(lines);
+  const once = await stored();
+  // Whoever has put something right brings the sheet in again.
+  await bring(['0,0,0,0,9,9,https://x.org/3.jpg,-1']);
+  if (viewOf(state.room!) === 'photo')
+    expect(picturesToSee(state.room!).map((one) => one.picture.pbig)).toEqual(['https://x.org/3.jpg']);
+  await undoLook(host);
+  expect(await stored()).toEqual(once);
+  await undoLook(host);
+  expect(await stored()).toEqual(before);
+  await world.api.set(ROOM.path, there);
+});
+
+test('a room whose older record names another document arrives in the world with its things', async () => {
+  const { backend, reference } = await pageOf('rita');
+  const there = (await world.api.get(ROOM.path))!;
+  const owner = reference('users/ana');
+  await backend.records.patch(ROOM, { promoter: owner, keyWords: 'a' } as object);
+  const room = (await backend.rooms.load('1'))!;
+  expect(room).toMatchObject({ promoter: { path: owner.path } });
+  const { userItens, ...delivered } = forOtherWindow(await deliveredRoom(room, backend as never));
+  expect(userItens).toContainEqual(expect.objectContaining(CUP_ID));
+  expect(delivered).toMatchObject({ id: '1', keyWords: 'a' });
+  await world.api.set(ROOM.path, there);
+});
+
 test('a thing that somebody else has taken away meanwhile is not brought back by an open form', async () => {
   const { make, backend, toasts } = await pageOf('rita');
   const desk = make(ItemDesk);
@@ -249,6 +333,45 @@ test('a company copies its room that stands in somebody else’s, and the copy s
   const copied = async (from: object) => world.api.get(`rooms/${(await rooms.copyRoom(from as never))!.id}`);
   expect(await copied(room)).not.toHaveProperty('father');
   expect(await copied(table)).toMatchObject({ father: '1', noWalk: true });
+});
+
+test('what is written about a company is stored by whoever means to, and over nobody’s newer words', async () => {
+  const visit = async () => {
+    const page = await pageOf('carla');
+    const [people, form] = [page.make(PeopleScreenComponent), page.make(CompanyScreenComponent)];
+    const office = people['office'];
+    office.open('ACME');
+    await vi.waitFor(() => expect(office.company()).toBeDefined());
+    const add = (uid: string) => people['addWorker']({ uid, full_name: uid } as never);
+    return { ...page, office, form, add };
+  };
+  const stored = () => world.api.get('companies/ACME');
+  await world.api.update('companies/ACME', { name: 'Café', mission: 'Servir' });
+  (await visit()).form['type']('mission', 'Vender');
+
+  const { office, form, add, dialogs, toasts } = await visit();
+  form['type']('attractions', 'Bolo');
+  await office.saveCompany(assign('walter', { kind: 2 }));
+  expect(await stored()).toMatchObject({ mission: 'Servir', workers: [{}, { uid: 'walter', kind: 2 }] });
+  expect(await stored()).not.toHaveProperty('attractions');
+  await add('ana');
+  expect(await stored()).toMatchObject({ mission: 'Servir', attractions: 'Bolo', workers: { length: 3 } });
+  form['type']('name', ' ');
+  await add('otto');
+  expect(toasts.show).toHaveBeenLastCalledWith('COMPANY_WAITS COMPANY_NAME_MISSING', 'warning', 8000);
+  expect(await stored()).toMatchObject({ name: 'Café', workers: { length: 4 } });
+  form['type']('name', 'Café');
+
+  await world.api.update('companies/ACME', { mission: 'Acolher' });
+  await vi.waitFor(() => expect(office.company()).toMatchObject({ mission: 'Acolher' }));
+  await form['saveCompany']();
+  expect(dialogs.ask).toHaveBeenLastCalledWith(
+    expect.objectContaining({ title: 'COMPANY_NEWER', text: 'COMPANY_MISSION: Acolher' }),
+  );
+  expect(await stored()).toMatchObject({ mission: 'Acolher' });
+  dialogs.ask.mockResolvedValue({ confirmed: true });
+  await form['saveCompany']();
+  expect(await stored()).toMatchObject({ mission: 'Vender' });
 });
 
 test('a profile that is open on two devices keeps what was typed on each', async () => {
