@@ -81,12 +81,15 @@ class StillThings {
     mainScene.model()!.add(this.aside);
     // Entering has enough to do.
     const settled = client.once('settled', () => (this.lookedAt = engine.time));
+    // Nobody tells later who moved while the world was out of sight.
+    const stepped = engine.on('stepped', () => this.freeMoved());
     const drawing = display.on('drawing', (viewport) => {
       if (viewport === client.vp1) this.step(engine.time);
     });
     this.end = () => {
       this.isOver = true;
       client.off(settled);
+      engine.off(stepped);
       display.off(drawing);
       for (const member of [...this.members.values()]) this.free(member);
       this.aside.removeFromParent();
@@ -99,11 +102,14 @@ class StillThings {
     };
   }
 
-  private step(time: number): void {
+  private freeMoved(): void {
     for (const entity of this.client.engine.moved) {
       const member = this.members.get(entity as ItemEntity);
       if (member && !stands(member)) this.free(member);
     }
+  }
+
+  private step(time: number): void {
     let turn = (this.turn += 1);
     for (const member of this.members.values()) {
       turn += 1;
@@ -176,6 +182,8 @@ class StillThings {
     this.members.delete(thing);
     for (const [drawn, id] of drawings) drawn.leave(id);
     if (!thing.destroyed && thing.model() === object) thing.parent?.model()?.add(object);
+    // What left with its thing, or gave way to another model, was looked for where it no longer was.
+    else object.removeFromParent();
   }
 }
 
