@@ -47,9 +47,15 @@ export const actionsPart: WorldPart = {
   },
 };
 
+/** Whoever talks with a character tells its name, not that of the thing which it is here. */
+const speakerCalled = ({ things }: Client, npcId: string) =>
+  [...things.all].find(({ triggers }) =>
+    triggers.onClick?.some(({ kind, param }) => kind === 'npcTalk' && String(param?.npcId) === npcId),
+  );
+
 /** Somebody else has clicked a thing: it is heard here too. */
-function sound(client: Client, objectId: string): void {
-  const target = client.things.find(objectId);
+function sound(client: Client, id: string): void {
+  const target = client.things.find(id) ?? speakerCalled(client, id);
   if (!target || target.forceInvisible) return;
   const { x, y } = target.place;
   if (Math.hypot(x - client.pose.at.x, y - client.pose.at.y) >= EARSHOT) return;
