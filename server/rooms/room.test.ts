@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Kind, encodeCommand, encodeHello } from '../../src/engine/core/network/messages';
 import type { Value } from '../../src/engine/core/network/values';
 import { commandNames, type PageCommands } from '../../src/game/commands';
+import { writeStanding } from '../../src/game/standing';
 import { WALK_SPEED } from '../../src/game/walker';
 import type { Person } from './bodies/user';
 import type { Room } from './room';
@@ -332,4 +333,16 @@ test('an NPC that was moved in the store stands at its new place, one that was t
   expect(room.npc('troll')?.place).toEqual({ x: 5.5, y: 6.5 });
   room.refresh({ ...stored, objects: [] });
   expect(room.npc('troll')).toBeUndefined();
+});
+
+test('where a page says that its user stands is shown to the others in 3D rooms, and nothing else as that', async () => {
+  const [deep, flat] = [await visitor('ana', 'ring'), await visitor('rui', 'r')];
+  const told = async ({ send, visitor: { user } }: typeof deep, standing: string) => {
+    send('updateUserStatus', { standing });
+    await new Promise((resolve) => setImmediate(resolve));
+    return user!.streamSectionData('standing');
+  };
+  const place = writeStanding({ x: 1, y: -2.5, z: 0, yaw: 3, space: '0', hasShell: false });
+  expect([await told(deep, place), await told(flat, place)]).toEqual([place, '']);
+  expect(await told(deep, `${place}¬x`)).toBe('');
 });

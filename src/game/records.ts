@@ -30,6 +30,8 @@ export type StatusChange = {
   angle?: number;
   /** Where the hands of somebody with a headset are, as `hands.ts` writes it. */
   hands?: string;
+  /** Where the user stands in a 3D room, as `standing.ts` writes it. */
+  standing?: string;
   uid?: string;
   /** 1: whoever looks after the room is heard in all of it; −1: like everybody else again. */
   volume?: number;

@@ -20,6 +20,7 @@ export const streamedClasses = {
       'staminaPoints',
       'username',
       'hands',
+      'standing',
     ],
   },
   npc: {

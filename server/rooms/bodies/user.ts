@@ -33,6 +33,8 @@ export class UserBody extends StreamedBody implements Fighter {
   cell = '';
   /** Where the hands are, from pages that know. */
   hands = '';
+  /** Where a page says that its user stands in a 3D room, for pages that don't learn it by presence. */
+  standing = '';
 
   private controls = released();
   private yaw: number | undefined;
@@ -221,6 +223,8 @@ export class UserBody extends StreamedBody implements Fighter {
         return this.person.name;
       case 'hands':
         return this.hands;
+      case 'standing':
+        return this.standing;
       default:
         return '';
     }

@@ -2,6 +2,7 @@ import { fightingSkills } from '../../../src/game/combat';
 import type { ServerCommands } from '../../../src/game/commands';
 import { GROUND_REACH } from '../../../src/game/ground';
 import { readHands } from '../../../src/game/hands';
+import { readStanding } from '../../../src/game/standing';
 import { isId } from '../../../src/catalogue';
 import { isGuest } from '../../../src/model/ids';
 import { worldOf } from '../../../src/model/rights';
@@ -36,6 +37,7 @@ onCommand('updateUserStatus', async (visitor, payload) => {
   if (!user) return;
   if (change.has('angle')) user.turnTo(change.number('angle'));
   if (change.has('hands')) user.hands = handsOf(change);
+  if (change.has('standing') && user.ground.deep) user.standing = standingOf(change);
   if (change.has('volume')) {
     const isLoud = change.number('volume') === 1 && (await visitor.runsRoom());
     if (visitor.user === user) visitor.room?.turn(user, isLoud);
@@ -95,6 +97,11 @@ function showStatus(
 function handsOf(change: Payload): string {
   const written = change.text('hands', 40);
   return readHands(written) ? written : '';
+}
+
+function standingOf(change: Payload): string {
+  const written = change.text('standing', 140);
+  return readStanding(written) ? written : '';
 }
 
 /** Pages make a picture's address of it, so it holds nothing but letters, digits and dashes. */

@@ -1,9 +1,11 @@
 import { Entity, type EntityClass } from '../../engine/core';
 import { standing } from '../../game/direction';
 import { readHands } from '../../game/hands';
+import { readStanding, type Standing } from '../../game/standing';
 import { streamedClasses, type UserCreateData } from '../../game/streamed-classes';
+import type { PositionDocument } from '../../model/position';
 import type { Client } from '../client/client';
-import type { Streamed } from '../client/people';
+import type { Person, Streamed } from '../client/people';
 import { nameFromServer } from './names';
 
 /** An own figure of another connection that comes so long after the own entry is a later login of the account. */
@@ -30,6 +32,9 @@ export function streamedPerson(client: Client): EntityClass<UserCreateData> {
     static override readonly classId = streamedClasses.user.classId;
     readonly streamSections = streamedClasses.user.sections;
     direction = 'stop';
+    standing: Standing | undefined;
+    /** Where they are by that. */
+    private place: PositionDocument | undefined;
     private readonly uid: string;
 
     constructor([id, username, uid]: UserCreateData) {
@@ -51,10 +56,20 @@ export function streamedPerson(client: Client): EntityClass<UserCreateData> {
       else if (section === 'volume' && data) signs.volume = Math.sign(Number(data)) as -1 | 0 | 1;
       else if (section === 'Om' && data) person.looks = Number(data);
       else if (section === 'hands') person.hands = readHands(data);
+      else if (section === 'standing') this.stand(person, readStanding(data));
       else if ((section === 'hitPoints' || section === 'staminaPoints') && data && person.fight)
         person.fight[section] = Number(data);
       else if (section === 'username' && data && !record.full_name)
         client.people.meet({ uid, ...nameFromServer(uid, data) });
+    }
+
+    /** Presence knows better, where there is any. */
+    private stand({ uid, position }: Person, standing: Standing | undefined): void {
+      this.standing = standing;
+      if (!standing || uid === client.uid || (position && position !== this.place)) return;
+      const { x, y, z, yaw, space } = standing;
+      this.place = { uid, x, y, z, o: yaw, sp: space };
+      client.people.move(this.place);
     }
 
     override destroy(): void {
@@ -66,7 +81,8 @@ export function streamedPerson(client: Client): EntityClass<UserCreateData> {
         person.hands = undefined;
       }
       // Presence knows better than the stream whether somebody has gone.
-      if (person && !person.position && person.uid !== client.uid) client.people.leave(person.uid);
+      const isPresent = person?.position && person.position !== this.place;
+      if (person && !isPresent && person.uid !== client.uid) client.people.leave(person.uid);
       super.destroy();
     }
   };

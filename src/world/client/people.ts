@@ -1,6 +1,7 @@
 import { Emitter, type Vector } from '../../engine/core';
 import type { Fighter } from '../../game/combat';
 import type { Hands } from '../../game/hands';
+import type { Standing } from '../../game/standing';
 import type { Figure } from '../characters/crowd/figure';
 import type { PositionDocument } from '../../model/position';
 import type { UserRecord } from '../../model/user';
@@ -47,6 +48,8 @@ export interface Streamed {
   readonly translation: Readonly<Vector>;
   /** "SE" walks that way, "PSE" stands, "sitSE" sits. */
   readonly direction: string;
+  /** Where they say that they stand, in 3D rooms with somebody whose page has no shell. */
+  readonly standing?: Standing | undefined;
 }
 
 export interface PeopleEvents {
