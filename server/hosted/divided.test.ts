@@ -1,6 +1,6 @@
-import { setTimeout as pause } from 'node:timers/promises';
+import { randomUUID } from 'node:crypto';
 import { expect, test, vi } from 'vitest';
-import type { Fields } from '../contracts';
+import type { Documents, Fields } from '../contracts';
 import { divided } from './divided';
 import { hostedDocuments } from './documents';
 import { emulatedStore } from './testing/documents';
@@ -47,22 +47,41 @@ test('who administers a company stands where rules can look it up', async () => 
   expect(await stored.get('company-staff/1')).toEqual({ admins: ['ana'] });
 });
 
-test('who watches hears of changes in either half, and never of a half alone', async () => {
+/** The store tells of both halves in whatever order: the news of those collections come late. */
+const tellingLate = (late: RegExp): Documents => ({
+  ...stored,
+  watch: ((place: { collection: string }, hear: (...news: unknown[]) => void) =>
+    stored.watch(place, (...news) =>
+      late.test(place.collection) ? void setTimeout(hear, 200, ...news) : hear(...news),
+    )) as Documents['watch'],
+});
+
+test.for([
+  ['the shown half', /itens$/],
+  ['the rest', /-rest$/],
+  ['neither', /^$/],
+] as const)('who watches hears of changes, and never of a half alone: %s comes late', async ([, late]) => {
+  const documents = divided(tellingLate(late));
+  const room = `roomObjects/${randomUUID()}/itens`;
   const heard: unknown[] = [];
-  const end = documents.watch({ collection: 'roomObjects/2/itens' }, (found) => {
+  const end = documents.watch({ collection: room }, (found) => {
     const door = found.get('door') as { triggers: { onClick: { param: Fields }[] } } | undefined;
     heard.push(door?.triggers.onClick[0]!.param.password);
   });
   await vi.waitFor(() => expect(heard).toEqual([undefined]));
-  await documents.set('roomObjects/2/itens/door', doorWith('one'));
-  await vi.waitFor(() => expect(heard.at(-1)).toBe('one'));
-  await documents.set('roomObjects/2/itens/door', doorWith('two'));
-  await vi.waitFor(() => expect(heard.at(-1)).toBe('two'));
-  await documents.remove('roomObjects/2/itens/door');
+  for (const password of ['one', 'two']) {
+    await documents.set(`${room}/door`, doorWith(password));
+    await vi.waitFor(() => expect(heard.at(-1)).toBe(password));
+  }
+  await documents.remove(`${room}/door`);
   await vi.waitFor(() => expect(heard.at(-1)).toBeUndefined());
   expect(heard).toEqual([undefined, 'one', 'two', undefined]);
   end();
-  await documents.set('roomObjects/2/itens/door', doorWith('three'));
-  await pause(50);
+  // Somebody else still hears of it, and so would they.
+  const next = new Promise((resolve) => {
+    const done = stored.watch({ collection: room }, (found) => found.size && resolve(done));
+  });
+  await documents.set(`${room}/door`, doorWith('three'));
+  ((await next) as () => void)();
   expect(heard).toHaveLength(4);
 });

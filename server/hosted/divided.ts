@@ -6,7 +6,7 @@ import { update } from '../documents/server-writes';
 import { fromFields, toFields } from '../documents/value';
 import { applyWrite } from '../documents/write';
 import { shownToStrangers } from '../rules/documents/strangers';
-import { joined, partsOf, readingFrom } from './halves';
+import { joinedAtOnce, partsOf, readingFrom } from './halves';
 import { bringIn, watching, type HearQuery, type Watched } from './watching';
 
 /**
@@ -102,7 +102,7 @@ function watchBoth(stored: Documents, place: Watched, listener: HearQuery): () =
   let last = Promise.resolve();
   const read = async (ids: readonly string[]) => {
     const there = ids.flatMap((id): [string, Fields][] => (shown.has(id) ? [[id, shown.get(id)!]] : []));
-    const whole = await joined(stored, collection, new Map(there));
+    const whole = await joinedAtOnce(stored, collection, new Map(there));
     const news = new Map(
       ids.filter((id) => !isDeepStrictEqual(found.get(id), whole.get(id))).map((id) => [id, whole.get(id)]),
     );

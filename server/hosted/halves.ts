@@ -63,18 +63,38 @@ export function readingFrom(from: Reading): Reading {
 /** So many are read one by one; for more, it takes less time to read all. */
 const few = 20;
 
+async function readAll(from: Reading, collection: string, ids: readonly string[]) {
+  if (ids.length > few) return from.query(collection, {});
+  return new Map(
+    await Promise.all(ids.map(async (id) => [id, await from.get(`${collection}/${id}`)] as const)),
+  );
+}
+
 /** Documents of which the shown half is known, with the rest. */
-export async function joined(from: Reading, collection: string, found: ReadonlyMap<string, Fields>) {
+async function joined(from: Reading, collection: string, found: ReadonlyMap<string, Fields>) {
   const ids = [...found.keys()];
-  const rests =
-    ids.length > few
-      ? await from.query(besides(collection), {})
-      : new Map(
-          await Promise.all(
-            ids.map(async (id) => [id, await from.get(restOf(`${collection}/${id}`))] as const),
-          ),
-        );
+  const rests = await readAll(from, besides(collection), ids);
   return new Map(ids.map((id): [string, Fields] => [id, { ...found.get(id), ...rests.get(id) }]));
+}
+
+/**
+ * The same, with both halves of one moment: the shown one was no other after the rest had been read. What has gone
+ * meanwhile is left out.
+ */
+export async function joinedAtOnce(from: Reading, collection: string, found: ReadonlyMap<string, Fields>) {
+  const whole = new Map<string, Fields>();
+  for (let open = found; open.size;) {
+    const both = await joined(from, collection, open);
+    const now = await readAll(from, collection, [...open.keys()]);
+    const moved = new Map<string, Fields>();
+    for (const [id, shown] of open) {
+      const after = now.get(id);
+      if (isDeepStrictEqual(after, shown)) whole.set(id, both.get(id)!);
+      else if (after) moved.set(id, after);
+    }
+    open = moved;
+  }
+  return whole;
 }
 
 function among(
