@@ -102,8 +102,11 @@ export interface Realtime {
 }
 
 export interface Files {
-  /** Stores a file and returns its download address: on this site, unless files are hosted elsewhere. */
-  put(path: string, bytes: Uint8Array, contentType: string): Promise<string>;
+  /**
+   * Stores a file and returns its download address: on this site, unless files are hosted elsewhere. What is large comes
+   * as a `Blob`, and is never in one piece.
+   */
+  put(path: string, bytes: Uint8Array | Blob, contentType: string): Promise<string>;
   read(path: string): Promise<{ bytes: Uint8Array; contentType: string } | undefined>;
   /** Undefined where there is no file. The platform's own have no owner. */
   about(path: string): Promise<{ owner?: string } | undefined>;

@@ -14,10 +14,11 @@ export async function keepPicture(
   { documents, files }: Platform,
   uid: string,
   name: PictureName,
-  bytes: Uint8Array,
+  picture: Blob,
 ): Promise<string> {
-  if (!png.equals(bytes.subarray(0, png.length))) throw new HttpFault(400, 'A PNG picture is needed.');
-  const url = await files.put(`userprofile/${uid}/avatar/${name}.png`, bytes, 'image/png');
+  const start = new Uint8Array(await picture.slice(0, png.length).arrayBuffer());
+  if (!png.equals(start)) throw new HttpFault(400, 'A PNG picture is needed.');
+  const url = await files.put(`userprofile/${uid}/avatar/${name}.png`, picture, 'image/png');
   const user = await documents.get(`users/${uid}`);
   if (!user) return url;
   const world = await documents.get(`events/${DEFAULT_WORLD}`);

@@ -35,8 +35,9 @@ export function createFiles({ store, dataDir, accounts, rules, defaults, quota }
     api: {
       put: async (name, bytes, type) => {
         const path = storagePath(name);
-        records.checkRoom(bytes.length);
-        const file = await records.keep(path, await records.newArrival(bytes), { size: bytes.length, type });
+        const size = bytes instanceof Blob ? bytes.size : bytes.length;
+        records.checkRoom(size);
+        const file = await records.keep(path, await records.newArrival(bytes), { size, type });
         return `${storageRoot}${encodeURIComponent(path)}?alt=media&token=${file.token}`;
       },
       read: async (name) => {

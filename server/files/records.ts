@@ -60,9 +60,9 @@ export class FileRecords {
   }
 
   /** A place on disk for an upload that is under way. */
-  async newArrival(bytes: Uint8Array = new Uint8Array()): Promise<string> {
+  async newArrival(bytes: Uint8Array | Blob = new Uint8Array()): Promise<string> {
     const place = join(this.arriving, randomUUID());
-    await writeFile(place, bytes);
+    await writeFile(place, bytes instanceof Blob ? bytes.stream() : bytes);
     return place;
   }
 

@@ -11,8 +11,9 @@ import {
   type Question,
 } from '../../src/catalogue';
 import type { Platform, RequestHandler } from '../contracts';
-import { HttpFault, answer, parseObject, readBody, sendJson, sendText } from '../web/http';
-import { readForm, type Form } from './form';
+import { FROM_STRANGERS } from '../fairness/many';
+import { HttpFault, answer, machineOf, parseObject, readBody, sendJson, sendText } from '../web/http';
+import { receiveForm, type Form } from './form';
 import { Reply, findFunction, type Call } from './registry';
 
 /** Most that those may send of whom it is known who they are, in bytes. */
@@ -68,12 +69,12 @@ async function questionOf<F extends FunctionName>(
   url: URL,
 ): Promise<Question<F>> {
   const { body } = functions[name];
-  const read = () => readBody(request, caller && body ? largest[body] : undefined);
+  const limit = caller && body ? largest[body] : FROM_STRANGERS;
   const sent = !body
     ? Object.fromEntries(url.searchParams)
     : body === 'json'
-      ? parseObject(await read())
-      : entriesOf(readForm(await read(), request.headers['content-type']));
+      ? parseObject(await readBody(request, limit))
+      : entriesOf(await receiveForm(request, limit, caller?.uid ?? machineOf(request)));
   try {
     return readQuestion(functions[name], sent) as Question<F>;
   } catch (error) {
@@ -81,13 +82,8 @@ async function questionOf<F extends FunctionName>(
   }
 }
 
-function entriesOf({ fields, files }: Form): Record<string, string | Blob> {
-  const blobs = [...files].map(([name, { bytes, type }]) => [
-    name,
-    new Blob([bytes as Uint8Array<ArrayBuffer>], { type }),
-  ]);
-  return Object.fromEntries([...fields, ...blobs]) as Record<string, string | Blob>;
-}
+const entriesOf = ({ fields, files }: Form): Record<string, string | Blob> =>
+  Object.fromEntries<string | Blob>([...fields, ...files]);
 
 async function callOf(platform: Platform, request: IncomingMessage): Promise<Call> {
   const caller = await platform.accounts.callerOf(request);

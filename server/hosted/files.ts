@@ -16,7 +16,8 @@ export function hostedFiles(storage: Storage): Files {
       const token = randomUUID();
       const metadata = { firebaseStorageDownloadTokens: token };
       const options = { contentType, resumable: false, metadata: { metadata } };
-      await bucket.file(path).save(Buffer.from(bytes), options);
+      const whole = bytes instanceof Blob ? await bytes.arrayBuffer() : bytes;
+      await bucket.file(path).save(Buffer.from(whole as Uint8Array), options);
       return `${hostedRoot(bucket.name)}${encodeURIComponent(path)}?alt=media&token=${token}`;
     },
     read: async (name) => {

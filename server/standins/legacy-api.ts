@@ -1,7 +1,7 @@
 import type { IncomingMessage } from 'node:http';
 import type { Platform, RequestHandler } from '../contracts';
-import { readForm } from '../functions/form';
-import { HttpFault, answer, readBody, sendText } from '../web/http';
+import { receiveForm } from '../functions/form';
+import { HttpFault, answer, sendText } from '../web/http';
 
 export const legacyApi = '/legacy';
 const largestPicture = 20 * 2 ** 20;
@@ -17,12 +17,11 @@ export function serveLegacyApi({ accounts, files }: Platform): RequestHandler {
       const caller = await accounts.callerOf(withoutToken(request));
       if (request.method !== 'POST') throw new HttpFault(405, 'Use POST.');
       if (!caller) throw new HttpFault(401, 'Sign in first.');
-      const form = readForm(await readBody(request, largestPicture), request.headers['content-type']);
-      const picture = form.files.get('file');
+      const picture = (await receiveForm(request, largestPicture, caller.uid)).files.get('file');
       if (!picture?.type.startsWith('image/')) throw new HttpFault(400, 'A picture is needed.');
       const name = url.searchParams.get('filename') || 'picture';
       const place = `userprofile/${caller.uid}/${name.replaceAll('/', '_')}`;
-      sendText(response, await files.put(place, picture.bytes, picture.type));
+      sendText(response, await files.put(place, picture, picture.type));
     });
   };
 }

@@ -13,16 +13,21 @@ export { HttpFault };
 export const piecesOf = (request: IncomingMessage): AsyncIterable<Buffer> =>
   request.iterator({ destroyOnReturn: false }) as AsyncIterable<Buffer>;
 
+/** The same, as long as it isn't larger than `limit` bytes. */
+export async function* upTo(limit: number, request: IncomingMessage): AsyncGenerator<Buffer> {
+  let size = 0;
+  for await (const piece of piecesOf(request)) {
+    size += piece.length;
+    if (size > limit) throw new HttpFault(413, 'The request is too large.');
+    yield piece;
+  }
+}
+
 /** Reads a whole request body, up to `limit` bytes: who wants more of them must know who sends it. */
 export async function readBody(request: IncomingMessage, limit = FROM_STRANGERS): Promise<Buffer> {
-  const chunks: Buffer[] = [];
-  let size = 0;
-  for await (const chunk of piecesOf(request)) {
-    size += chunk.length;
-    if (size > limit) throw new HttpFault(413, 'The request is too large.');
-    chunks.push(chunk);
-  }
-  return Buffer.concat(chunks);
+  const pieces: Buffer[] = [];
+  for await (const piece of upTo(limit, request)) pieces.push(piece);
+  return Buffer.concat(pieces);
 }
 
 export function parseObject(body: Buffer): Record<string, unknown> {

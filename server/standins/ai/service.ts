@@ -120,5 +120,5 @@ async function chat(
 function hear({ body, type }: AiRequest): AiReply {
   const file = body instanceof Uint8Array ? readForm(Buffer.from(body), type).files.get('file') : undefined;
   if (!file) return jsonReply({ error: { message: 'A recording is needed.' } }, 400);
-  return jsonReply({ text: file.bytes.length < SHORTEST ? '' : HEARD });
+  return jsonReply({ text: file.size < SHORTEST ? '' : HEARD });
 }
