@@ -5,18 +5,14 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { parentPort, workerData } from 'node:worker_threads';
 
 const { origin, folder, requests } = workerData;
-let going = true;
 let asked = false;
-/** Since it was asked for last. */
+/** Milliseconds, since it was asked for last. */
 let felt = { wait: 0, piece: 0 };
-parentPort.on('message', (word) => {
-  if (word === 'enough') going = false;
-  else asked = true;
-});
+parentPort.on('message', () => void (asked = true));
 
 /**
  * Milliseconds for which a thread has worked, and for which it has stood in line for a processor. A busy computer is not
- * the platform's fault.
+ * the platform's fault. Systems that don't tell find no fault at all.
  */
 function timesOf(thread) {
   try {
@@ -40,34 +36,49 @@ function times() {
   return [worked, stood + timesOf('thread-self')[1]];
 }
 
-/** The first answers of a server take longer: it reads its own code by then. */
-const WARM = 4000;
+const record = JSON.stringify(
+  Array.from({ length: 20_000 }, (_, at) => ({ id: `${at}`, x: at, list: [at] })),
+);
+/** What this computer's processors need for a piece of work of the server's kind: it reads, writes and copies. */
+function measure() {
+  const [start] = timesOf('thread-self');
+  for (let round = 0; round < 2; round++) Buffer.from(JSON.stringify(JSON.parse(record)));
+  return timesOf('thread-self')[0] - start;
+}
+const atRest = Math.max(...Array.from({ length: 5 }, measure).slice(2));
+
+/** So many first answers of a server that starts anew take longer: it reads its own code by then. */
+const FIRST = 200;
 let known = server();
-let warmAt = 0;
+let answers = FIRST;
 
 // Somebody who is there already: Node.js lets in one new connection in each turn of its loop, whatever else it does
 // in that turn. Whoever comes behind hundreds waits as many turns, and nothing here can shorten the line.
 for (const [path, options] of requests) await (await fetch(origin + path, options)).text();
 parentPort.postMessage('here');
 
-while (going) {
-  if (known !== server()) warmAt = performance.now() + WARM;
+for (;;) {
+  if (known !== server()) answers = 0;
   known = server();
   for (const [path, options] of requests) {
     const [start, [worked, stood]] = [performance.now(), times()];
+    let wait = 0;
     try {
       await (await fetch(origin + path, options)).text();
-      const wait = performance.now() - start - (times()[1] - stood);
-      if (start > warmAt && known === server()) felt.wait = Math.max(felt.wait, wait);
+      wait = performance.now() - start - (times()[1] - stood);
     } catch {
       // While the platform starts anew nobody answers; that it runs is checked at the case's end.
     }
+    if (known !== server() || answers++ < FIRST) continue;
+    felt.wait = Math.max(felt.wait, wait);
     // Whoever waits for a minute has no answer, either.
-    if (start > warmAt && known === server()) felt.piece = Math.max(felt.piece, times()[0] - worked);
+    felt.piece = Math.max(felt.piece, times()[0] - worked);
   }
-  if (asked) parentPort.postMessage(felt);
-  if (asked) felt = { wait: 0, piece: 0 };
-  asked = false;
+  if (asked) {
+    // A busy computer works more slowly, too.
+    parentPort.postMessage({ wait: felt.wait, work: felt.piece / Math.max(1, atRest, measure()) });
+    felt = { wait: 0, piece: 0 };
+    asked = false;
+  }
   await pause(20);
 }
-parentPort.postMessage(felt);

@@ -2,15 +2,20 @@ import { once } from 'node:events';
 import { Worker } from 'node:worker_threads';
 import { nameOf, type Person, type Town } from './town';
 
-/** Milliseconds. */
 export interface Felt {
-  /** The longest wait for an answer, without what a busy computer adds. */
+  /** Milliseconds of the longest wait for an answer, without what a busy computer adds. It says how fast the machine is. */
   wait: number;
-  /** The most that the platform has worked before an answer came. */
-  piece: number;
+  /**
+   * The most that the platform has worked before an answer came, in pieces of work that are always the same: 25 ms on a
+   * usual computer. This is the platform's doing, however slow or busy the machine.
+   */
+  work: number;
 }
 
-/** Somebody who only wants to use the platform meanwhile, and remembers the longest wait for an answer. */
+/** So much {@link Felt.work} is nobody's rudeness. Where a limit is missing it is a hundred and more. */
+export const MOST_WORK = 10;
+
+/** Somebody who only wants to use the platform meanwhile, and remembers what kept their answers. */
 export class Bystander {
   private readonly thread: Worker;
 
@@ -36,20 +41,13 @@ export class Bystander {
   }
 
   /** What they have felt since they were asked last, the present moment included. */
-  felt(): Promise<Felt> {
-    return this.ask('so far');
-  }
-
-  /** The longest wait, in milliseconds, as far as the platform itself is to blame. */
-  async leave(): Promise<number> {
-    const { wait } = await this.ask('enough');
-    await this.thread.terminate();
-    return wait;
-  }
-
-  private async ask(word: string): Promise<Felt> {
-    this.thread.postMessage(word);
+  async felt(): Promise<Felt> {
+    this.thread.postMessage('so far');
     const [felt] = (await once(this.thread, 'message')) as [Felt];
     return felt;
+  }
+
+  async leave(): Promise<void> {
+    await this.thread.terminate();
   }
 }

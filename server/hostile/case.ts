@@ -12,5 +12,8 @@ export interface HostileCase {
   logged?: RegExp;
 }
 
+/** In how many minutes something was tried, for what is limited by the minute: a busy computer takes longer. */
+export const minutesSince = (start: number): number => 1 + Math.floor((Date.now() - start) / 60_000);
+
 /** For a file in `cases/`: its default export is what this returns. */
 export const cases = (...list: HostileCase[]): readonly HostileCase[] => list;

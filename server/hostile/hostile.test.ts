@@ -1,12 +1,12 @@
 import { readdirSync } from 'node:fs';
-import { afterAll, beforeAll, describe, expect, test } from 'vitest';
-import { Bystander } from './bystander';
+import { afterAll, describe, expect, onTestFailed, test } from 'vitest';
+import { Bystander, MOST_WORK, type Felt } from './bystander';
 import type { HostileCase } from './case';
 import { isHosted, Town } from './town';
 
 /**
  * What hostile and clumsy people do to a running platform, and that the others hardly notice. A case is an entry
- * in a file of `cases/`; all of them share one platform, one after the other.
+ * in a file of `cases/`; all of them share one platform, one after the other, until one fails: it leaves the next a new one.
  */
 const folder = new URL('./cases/', import.meta.url);
 const aboutOtherStores = ['accounts.ts', 'files.ts'];
@@ -24,38 +24,49 @@ const files = await Promise.all(
 /** Records that people have filled with nonsense are read all the same: the server says so once for each. */
 const LEFT_OUT = /can't be read and is left out/;
 
-/** Milliseconds. Others may wait for a busy computer, but not for somebody else's work. */
-const PATIENCE = 200;
+interface Ground {
+  town: Town;
+  /** The emulator says whether something works, not how much others feel of it. */
+  bystander?: Bystander;
+}
 
-let town: Town;
-beforeAll(async () => void (town = await Town.open()));
-afterAll(() => town?.close());
+let ground: Ground | undefined;
+async function newGround(): Promise<Ground> {
+  const town = await Town.open();
+  if (isHosted) return { town };
+  return { town, bystander: await Bystander.come(town, await town.person('grace')) };
+}
+async function clear(): Promise<void> {
+  const { town, bystander } = ground ?? {};
+  ground = undefined;
+  await bystander?.leave();
+  await town?.close();
+}
+afterAll(clear);
 
-const waits: [wait: number, name: string][] = [];
+const all: (Felt & { name: string })[] = [];
 afterAll(() => {
   if (isHosted) return;
-  const longest = waits.sort(([one], [other]) => other - one).slice(0, 5);
-  const lines = longest.map(([wait, name]) => `${wait.toFixed(0).padStart(5)} ms when ${name}`);
-  console.log(
-    [`A bystander’s longest waits in ${waits.length} cases (under ${PATIENCE} ms):`, ...lines].join('\n'),
+  const most = all.sort((one, other) => other.work - one.work).slice(0, 5);
+  const lines = most.map(
+    ({ work, wait, name }) => `${work.toFixed(1).padStart(5)} (${wait.toFixed()} ms) when ${name}`,
   );
+  const title = `What came before a bystander’s answers in ${all.length} cases (under ${MOST_WORK}):`;
+  console.log([title, ...lines].join('\n'));
 });
 
 describe.each(files.filter(([, list]) => list.length))('%s: nobody else suffers when', (_, list) => {
   test.for(list)('$name', async ({ name, run, logged }, { skip }) => {
-    // The emulator says whether something works, not how fast.
-    const bystander = isHosted ? undefined : await Bystander.come(town, await town.person('grace'));
+    const { town, bystander } = (ground ??= await newGround());
+    onTestFailed(clear);
+    await bystander?.felt();
     town.errors = [];
-    let wait: number;
-    try {
-      await run(town, skip);
-    } finally {
-      wait = (await bystander?.leave()) ?? 0;
-    }
-    waits.push([wait, name]);
+    await run(town, skip);
+    const felt = await bystander?.felt();
+    if (felt) all.push({ ...felt, name });
     expect(town.running, town.errors.join('\n')).toBe(true);
     expect((await town.ask('/config.json')).status).toBe(200);
-    expect(wait).toBeLessThan(PATIENCE);
+    expect(felt?.work ?? 0).toBeLessThan(MOST_WORK);
     const surprises = town.errors.filter((line) => !logged?.test(line) && !LEFT_OUT.test(line));
     expect(surprises).toEqual([]);
   });

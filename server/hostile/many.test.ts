@@ -8,7 +8,7 @@ import type { MOST } from '../fairness/many';
 import { Page } from '../rooms/testing/page';
 import { fileWrites, realtimeWrites, writes } from '../rules/cases';
 import { documentRules } from '../rules/documents';
-import { Bystander } from './bystander';
+import { Bystander, MOST_WORK } from './bystander';
 import { ask, fullest } from './questions';
 import { nameOf, Town, type Person } from './town';
 import { encodeFields } from './wire';
@@ -17,12 +17,6 @@ import { encodeFields } from './wire';
  * No request holds up the others, however many small things it is made of. What there is to ask is taken from the limits
  * themselves, the catalogue, the cases of the access rules and the game's commands: what is added there is tried here.
  */
-
-/**
- * Milliseconds for which the platform may work before somebody else has their answer. It needs a fraction of it; where a
- * limit is missing it works for seconds.
- */
-const PIECE = 250;
 
 let town: Town;
 let bystander: Bystander;
@@ -49,8 +43,8 @@ async function tooLong<Case>(
   const found: string[] = [];
   let tried: string[] = [];
   const look = async () => {
-    const { piece } = await bystander.felt();
-    if (tried.length && piece > PIECE) found.push(`${tried.join(', ')}: ${piece.toFixed()} ms`);
+    const { work } = await bystander.felt();
+    if (tried.length && work > MOST_WORK) found.push(`${tried.join(', ')}: ${work.toFixed()}`);
     tried = [];
   };
   await look();

@@ -121,7 +121,7 @@ export class Town {
     { as, body, ...options }: { as?: Person; body?: unknown } & Omit<RequestInit, 'body'> = {},
   ): Promise<Answer<T>> {
     const plain = body === undefined || body instanceof FormData || body instanceof Uint8Array;
-    const answer = await fetch(this.origin + path, {
+    const answer = await knock(this.origin + path, {
       method: body === undefined ? 'GET' : 'POST',
       ...options,
       headers: {
@@ -219,6 +219,17 @@ export class Town {
     if (as) await line.ask('auth', { cred: as.idToken });
     return line;
   }
+}
+
+/** Hundreds knock at once, and the platform lets in one after the other: whoever has waited too long knocks again. */
+async function knock(address: string, options: RequestInit): Promise<Response> {
+  for (;;)
+    try {
+      return await fetch(address, options);
+    } catch (error) {
+      const { cause } = error as { cause?: { code?: string } };
+      if (cause?.code !== 'UND_ERR_CONNECT_TIMEOUT') throw error;
+    }
 }
 
 /** A document's full name, as writes want it. */

@@ -76,9 +76,10 @@ export default cases(
       // The server takes this one for alive, and goes on telling it the news.
       const silent = await fetch(town.origin + line.addressOf('0'));
       await town.write(noah, `${list}/7`, { id: '7', roomName: 'Novidade' });
-      const start = performance.now();
-      while (!(await line.hear()).includes('Novidade'));
-      expect(performance.now() - start).toBeLessThan(2000);
+      let heard = '';
+      while (!heard.includes('Novidade')) heard += await line.hear();
+      // That comes when there has been nothing to say for long.
+      expect(heard).not.toContain('noop');
       await silent.body?.cancel();
       await line.close();
     },

@@ -101,15 +101,15 @@ export default cases(
       const guest = await town.guest();
       const png = new Uint8Array(24_000_000);
       png.set([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]);
-      const kept: number[] = [];
-      for (const half of ['avatar', 'avatar2s', 'avatar4s', 'avatar8s', 'portrait']) {
+      const halves = ['avatar', 'avatar2s', 'avatar4s', 'avatar8s', 'portrait'].map((half) => {
         const form = new FormData();
         form.set('uid', guest.uid);
         form.set('half', half);
         form.set('file', new Blob([png], { type: 'image/png' }), 'a.png');
-        kept.push((await town.ask('/functions/main/uploadAvatarImages', { as: guest, body: form })).status);
-      }
-      expect(kept).toEqual([200, 200, 200, 200, 413]);
+        return town.ask('/functions/main/uploadAvatarImages', { as: guest, body: form });
+      });
+      const kept = (await Promise.all(halves)).map(({ status }) => status);
+      expect(kept.sort()).toEqual([200, 200, 200, 200, 413]);
     },
   },
   {

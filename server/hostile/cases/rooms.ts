@@ -45,7 +45,7 @@ export default cases(
         await town.write(owner, 'rooms/walled', { collisions: walls.slice(0, count) }, ['collisions']);
         // The game server reads its rooms again every five seconds.
         const until = Date.now() + 5_500;
-        await page.until(() => Date.now() > until || undefined).catch(() => undefined);
+        await page.until(() => Date.now() > until);
       }
       page.network.stop();
     },

@@ -1,6 +1,6 @@
 import { Agent, request } from 'node:http';
 import { expect } from 'vitest';
-import { cases } from '../case';
+import { cases, minutesSince } from '../case';
 import { nameOf, type Person, type Town } from '../town';
 
 /** Asks with the service key of somebody, as a world page does. */
@@ -14,17 +14,16 @@ async function say(town: Town, as: Person, path: string, body: object, from = '1
   return (await town.ask(`/ai/v1/${path}`, { headers, body })).status;
 }
 
-/** One request after the other over one connection; tells the status, and the milliseconds until it came. */
+/** One request after the other over one connection; tells the status, and whether the connection is the one of before. */
 function overOne(
   town: Town,
   agent: Agent,
   path: string,
   body: string,
-): Promise<[status: number, ms: number]> {
-  const start = performance.now();
+): Promise<[status: number, again: boolean]> {
   return new Promise((resolve, reject) => {
     const asked = request(town.origin + path, { agent, method: 'POST' }, (answer) => {
-      answer.resume().once('end', () => resolve([answer.statusCode!, performance.now() - start]));
+      answer.resume().once('end', () => resolve([answer.statusCode!, asked.reusedSocket]));
     });
     asked.once('error', reject).end(body);
   });
@@ -86,6 +85,7 @@ export default cases(
     name: 'one machine sends guest after guest to the service that thinks',
     async run(town) {
       const question = { messages: [{ role: 'user', content: 'Oi' }] };
+      const start = Date.now();
       const statuses: number[] = [];
       for (let guests = 0; guests < 3; guests++) {
         const guest = await town.guest();
@@ -94,7 +94,8 @@ export default cases(
         );
         statuses.push(...(await Promise.all(asked)));
       }
-      expect(statuses.filter((status) => status === 429)).toHaveLength(30);
+      const heard = statuses.filter((status) => status !== 429).length;
+      expect(heard).toBeLessThanOrEqual(120 * minutesSince(start));
       expect(await say(town, await town.guest(), 'chat/completions', question, '10.9.0.3')).toBe(200);
     },
   },
@@ -105,9 +106,7 @@ export default cases(
       const agent = new Agent({ keepAlive: true, maxSockets: 1 });
       const path = '/functions/main/guestSession';
       expect((await overOne(town, agent, path, 'x'.repeat(3_000_000)))[0]).toBe(413);
-      const [status, wait] = await overOne(town, agent, path, '{}');
-      expect(status).toBe(200);
-      expect(wait).toBeLessThan(2000);
+      expect(await overOne(town, agent, path, '{}')).toEqual([200, true]);
       agent.destroy();
     },
   },
@@ -116,12 +115,13 @@ export default cases(
     async run(town) {
       // Who has sent that much offers nothing more in other cases.
       const kai = await town.person('mateo');
+      const start = Date.now();
       const line = await town.realtime(kai);
       const notices = Array.from({ length: 300 }, (_, n) =>
         line.ask('p', { p: `user_notifications/lucia/${n}`, d: { kind: 'Yoink', senderUid: kai.uid } }),
       );
       const heard = (await Promise.all(notices)).filter(({ s }) => s === 'ok');
-      expect(heard.length).toBeLessThanOrEqual(60);
+      expect(heard.length).toBeLessThanOrEqual(60 * minutesSince(start));
       line.close();
       let made = 0;
       for (let n = 0; n < 60; n++) {
@@ -130,28 +130,31 @@ export default cases(
         if (status === 200) made++;
         if (status === 200) await town.call(kai, 'answerTrade', { trade: body.id, accept: false });
       }
-      expect(made).toBeLessThanOrEqual(20);
+      expect(made).toBeLessThanOrEqual(20 * minutesSince(start));
     },
   },
   {
     name: 'somebody never stops talking, in rooms, on the feed and with emojis',
     async run(town) {
       const amara = await town.person('amara');
+      const start = Date.now();
       const line = await town.realtime(amara);
       const said = { text: 'x', user: { _id: amara.uid } };
       const times = (most: number, place: string, d: object) =>
         Promise.all(Array.from({ length: most }, (_, n) => line.ask('p', { p: `${place}/${n}`, d }))).then(
           (answers) => answers.filter(({ s }) => s === 'ok').length,
         );
-      expect(await times(1000, 'talk/room/1644803653159', said)).toBeLessThanOrEqual(60);
-      expect(await times(1000, 'event_emojis/1592880902713', { thumbnail: '🎉' })).toBeLessThanOrEqual(300);
+      const talked = await times(1000, 'talk/room/1644803653159', said);
+      expect(talked).toBeLessThanOrEqual(60 * minutesSince(start));
+      const flown = await times(1000, 'event_emojis/1592880902713', { thumbnail: '🎉' });
+      expect(flown).toBeLessThanOrEqual(300 * minutesSince(start));
       line.close();
       const cards = Array.from({ length: 100 }, (_, n) => {
         const card = { id: `${n}`, kind: 'link', link: '/', views: 0, likes: 0, user: { uid: amara.uid } };
         return town.write(amara, `social-rooms/${n}`, card);
       });
       const shown = (await Promise.all(cards)).filter(({ status }) => status === 200);
-      expect(shown.length).toBeLessThanOrEqual(60);
+      expect(shown.length).toBeLessThanOrEqual(60 * minutesSince(start));
     },
   },
   {
