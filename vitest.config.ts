@@ -3,6 +3,17 @@ import { defineConfig } from 'vitest/config';
 /** Our own document store then refuses what the hosted one would. */
 const env = { HOSTED_INDEXES: 'hosted/firestore.indexes.json' };
 
+/**
+ * Nothing is tried again here, on ground that a first try has changed: `npm test` runs the whole file once more, and says
+ * so. The limits only end what hangs: passwords alone take seconds on a slow computer.
+ */
+const patient = {
+  setupFiles: 'tools/test-patience.ts',
+  expect: { poll: { timeout: 120_000 } },
+  testTimeout: 600_000,
+  hookTimeout: 300_000,
+};
+
 export default defineConfig({
   test: {
     projects: [
@@ -10,13 +21,10 @@ export default defineConfig({
         test: {
           name: 'unit',
           include: ['src/**/*.test.ts', 'server/**/*.test.ts', 'tools/**/*.test.ts'],
-          exclude: ['server/hosted/**'],
+          // `npm test` runs them in several processes side by side.
+          exclude: ['server/hosted/**', ...(process.env.ELSEWHERE?.split(',') ?? [])],
           env,
-          // Only a test that hangs: passwords alone take seconds on a slow computer.
-          testTimeout: 90_000,
-          hookTimeout: 90_000,
-          // A busy computer now and then; the report says what passed only at the second try.
-          retry: 1,
+          ...patient,
         },
       },
       {
@@ -33,9 +41,7 @@ export default defineConfig({
           globalSetup: 'server/hosted/testing/emulator.ts',
           env: { BACKEND: 'emulator' },
           maxWorkers: 2,
-          testTimeout: 180_000,
-          hookTimeout: 90_000,
-          retry: 1,
+          ...patient,
         },
       },
       {
@@ -47,11 +53,10 @@ export default defineConfig({
           ),
           globalSetup: 'server/hosted/testing/emulator.ts',
           env: { BACKEND: 'emulator' },
+          ...patient,
           testTimeout: 900_000,
-          hookTimeout: 300_000,
           maxWorkers: 2,
           isolate: false,
-          retry: 2,
         },
       },
       {
@@ -60,12 +65,10 @@ export default defineConfig({
           include: ['e2e/**/*.e2e.ts'],
           env,
           // Each step has a limit of its own.
+          ...patient,
           testTimeout: 900_000,
-          hookTimeout: 300_000,
-          maxWorkers: 3,
+          maxWorkers: '50%',
           isolate: false,
-          // A browser without a graphics card stumbles now and then.
-          retry: 2,
         },
       },
     ],

@@ -4,23 +4,37 @@ import { home } from './setup.mjs';
 
 const seconds = (milliseconds) => `${(milliseconds / 1000).toFixed(1).padStart(7)} s`;
 
+function printSlowest(what, all) {
+  console.log(`The slowest ${what}:`);
+  const slowest = all.toSorted((a, b) => b.duration - a.duration).slice(0, 10);
+  for (const { name, duration } of slowest) console.log(`${seconds(duration)}  ${name}`);
+}
+
 export class Timetable {
   tasks = [];
-  tests = [];
   faults = [];
-  passed = 0;
-  failed = 0;
+  /** The last results of each file, by kind and path. */
+  files = new Map();
+  /** What failed before it passed. */
+  again = [];
 
-  /** Runs a command beside others. Its output is shown as a whole when it fails; tests talk while they run. */
-  async run(name, command, args, { env = {} } = {}) {
-    const start = Date.now();
-    const talks = name.endsWith('tests');
-    const child = spawn(command, args, {
-      cwd: home,
-      stdio: ['ignore', talks ? 'inherit' : 'pipe', talks ? 'inherit' : 'pipe'],
-      env: { ...process.env, ...env },
-    });
+  /** Runs a command beside others. Its output is shown as a whole when it fails. */
+  async run(name, command, args) {
     const output = [];
+    const isWell = await this.spawn(name, command, args, ['ignore', 'pipe', 'pipe'], {}, output);
+    if (isWell) return;
+    process.stderr.write(Buffer.concat(output));
+    this.fail(`${name} failed.`);
+  }
+
+  /** Tests talk while they run. False when something failed. */
+  runTests(name, command, args, env) {
+    return this.spawn(name, command, args, ['ignore', 'inherit', 'inherit'], env);
+  }
+
+  async spawn(name, command, args, stdio, env, output) {
+    const start = Date.now();
+    const child = spawn(command, args, { cwd: home, stdio, env: { ...process.env, ...env } });
     child.stdout?.on('data', (bytes) => output.push(bytes));
     child.stderr?.on('data', (bytes) => output.push(bytes));
     const code = await new Promise((resolve) => {
@@ -28,37 +42,54 @@ export class Timetable {
       child.on('close', resolve);
     });
     this.tasks.push([name, Date.now() - start]);
-    if (code === 0) return;
-    process.stderr.write(Buffer.concat(output));
-    this.fail(`${name} failed.`);
+    return code === 0;
   }
 
   fail(fault) {
     this.faults.push(fault);
   }
 
-  /** Takes the runner's own report. */
-  read({ numPassedTests, numFailedTests, testResults }) {
-    this.passed += numPassedTests;
-    this.failed += numFailedTests;
-    for (const { assertionResults, name: file } of testResults)
-      for (const { fullName, duration = 0, failureMessages, status } of assertionResults) {
-        const tries = status === 'passed' ? failureMessages.length : 0;
-        this.tests.push({ name: `${file.replace(home, '')}: ${fullName}`, duration, tries });
-      }
+  /** Takes the runner's own report; gives the files that didn't pass. */
+  read(kind, { testResults }) {
+    const failed = [];
+    for (const { assertionResults, name, status } of testResults) {
+      const file = name.replace(home, '');
+      const tests = assertionResults.map(({ fullName, duration = 0, status: how }) => ({
+        name: `${file}: ${fullName}`,
+        duration,
+        how,
+      }));
+      // A process that ended in the middle leaves tests that wait, or none.
+      const isWell =
+        status === 'passed' &&
+        tests.length > 0 &&
+        tests.every(({ how }) => !['failed', 'pending'].includes(how));
+      const key = `${kind} ${file}`;
+      const before = this.files.get(key);
+      if (before && isWell) this.again.push(...before.tests.filter(({ how }) => how === 'failed'));
+      this.files.set(key, { file, tests, isWell });
+      if (!isWell) failed.push(file);
+    }
+    return failed;
   }
 
   print() {
+    const files = [...this.files.values()];
+    const tests = files.flatMap((file) => file.tests);
+    for (const { file, isWell } of files) if (!isWell) this.fail(`${file} failed.`);
     console.log('\nWhere the time went:');
     for (const [name, time] of this.tasks.sort((a, b) => b[1] - a[1]))
       console.log(`${seconds(time)}  ${name}`);
-    console.log('The slowest tests:');
-    const slowest = this.tests.toSorted((a, b) => b.duration - a.duration).slice(0, 10);
-    for (const { name, duration } of slowest) console.log(`${seconds(duration)}  ${name}`);
-    const again = this.tests.filter(({ tries }) => tries > 0);
-    if (again.length) console.log('Passed only after another try, each a defect to find:');
-    for (const { name, tries } of again) console.log(`  ${name} (${tries} failed first)`);
+    const timeOf = (file) => file.tests.reduce((sum, { duration }) => sum + duration, 0);
+    printSlowest('tests', tests);
+    printSlowest(
+      'files',
+      files.map((file) => ({ name: file.file, duration: timeOf(file) })),
+    );
+    if (this.again.length) console.log('Passed only at the second try, each a defect to find:');
+    for (const { name } of this.again) console.log(`  ${name}`);
     for (const fault of this.faults) console.error(`\x1b[31m✗\x1b[0m ${fault}`);
-    console.log(`Tests: ${this.passed} passed, ${this.failed} failed`);
+    const count = (...ways) => tests.filter(({ how }) => ways.includes(how)).length;
+    console.log(`Tests: ${count('passed')} passed, ${count('failed', 'pending')} failed`);
   }
 }

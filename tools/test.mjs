@@ -28,19 +28,38 @@ await Promise.all([
 const times = new Timetable();
 const tool = (name, path, ...args) => times.run(name, process.execPath, [`node_modules/${path}`, ...args]);
 
-/** The tests of one kind, reported as they run; what the report says of them goes into the timetable. */
-async function tests(kind, env = {}) {
+/** Files in which something failed, with all that it takes to try them again. */
+const fallen = [];
+/** Where more fail, it isn't because a browser has stumbled. */
+const MOST_TRIED_AGAIN = 6;
+
+/** Some tests of one kind, reported as they run; what the report says of them goes into the timetable. */
+async function tests(kind, env = {}, chosen = words, name = `${kind} tests`) {
   const folder = mkdtempSync(join(tmpdir(), 'test-report-'));
   const report = join(folder, 'report.json');
-  const args = ['run', '--project', kind, ...words, '--reporter=default', '--reporter=json'];
+  const args = ['run', '--project', kind, ...chosen, '--reporter=default', '--reporter=json'];
   try {
     const runner = ['node_modules/vitest/vitest.mjs', ...args, `--outputFile.json=${report}`];
-    await times.run(`${kind} tests`, process.execPath, runner, { env });
-    times.read(JSON.parse(readFileSync(report, 'utf8')));
+    const isWell = await times.runTests(name, process.execPath, runner, env);
+    const files = times.read(kind, JSON.parse(readFileSync(report, 'utf8')));
+    if (files.length) fallen.push({ kind, env, files });
+    else if (!isWell) times.fail(`${name}: something failed outside the tests.`);
   } catch (error) {
-    times.fail(`${kind}: the test runner ended without a report (${error.message}).`);
+    times.fail(`${name}: the test runner ended without a report (${error.message}).`);
   } finally {
     rmSync(folder, { recursive: true, force: true });
+  }
+}
+
+/**
+ * A test that failed is tried once more from the beginning: its whole file, in a process of its own, when nothing else
+ * runs any more. What a first try leaves behind can't spoil the second.
+ */
+async function tryAgain() {
+  for (const { kind, env, files } of fallen.splice(0)) {
+    if (files.length > MOST_TRIED_AGAIN) continue;
+    say(`Trying again: ${files.join(', ')} …`);
+    await tests(kind, env, files, `${kind} tests again`);
   }
 }
 
@@ -54,6 +73,9 @@ async function journeys() {
   await tests('e2e', { CHROMIUM: findBrowser(), CADDY: findProxy() });
 }
 
+/** These play one after the other for minutes, and leave most processors to others. */
+const LONG = 'server/hostile';
+
 if (only === 'unit') await tests('unit');
 else if (only === 'hosted') await hosted();
 else if (only) {
@@ -61,7 +83,7 @@ else if (only) {
   await (only === 'hosted-e2e' ? hosted(only) : journeys());
 } else {
   say('Checking format, import rules and types, building the pages …');
-  await Promise.all([
+  const checks = Promise.all([
     tool('format', 'prettier/bin/prettier.cjs', '--check', '--log-level', 'warn', '.'),
     tool('import rules', 'eslint/bin/eslint.js', '.', '--max-warnings', '0'),
     tool('types of the server', 'typescript/bin/tsc', '-p', 'tsconfig.node.json'),
@@ -73,17 +95,22 @@ else if (only) {
       'tsconfig.app.json',
       '--noEmit',
     ),
-    times.run('building', process.execPath, ['tools/build.mjs', '--changed']),
   ]);
+  await times.run('building', process.execPath, ['tools/build.mjs', '--changed']);
   if (!times.faults.length) {
+    // The last checks leave processors idle, and so does whatever comes last of each kind: nothing waits for another's end.
     say('Running the tests …');
-    // Journeys want processors of their own: they begin when the unit tests, which take all there are, have ended.
     await Promise.all([
-      tests('unit').then(journeys),
+      tests('unit', { ELSEWHERE: `${LONG}/**` }),
+      tests('unit', {}, [LONG], 'long unit tests'),
+      // They take the longest, and most memory: not beside the checks, nor when those have found something.
+      checks.then(() => times.faults.length || journeys()),
       hosted().then(() => hosted('hosted-e2e')),
       times.run('workshop', 'npm', ['--prefix', 'workshop', 'run', 'check']),
     ]);
   }
+  await checks;
 }
+await tryAgain();
 times.print();
 process.exit(times.faults.length ? 1 : 0);
