@@ -44,8 +44,8 @@ test('what the store fails to tell for a moment a page asks for again, and sees 
     });
   });
   const shown = () => helena.evaluate<string[]>('[...shown].sort()');
-  await expect.poll(shown, { timeout: 10_000 }).toEqual(['cup', 'jar']);
+  await expect.poll(shown).toEqual(['cup', 'jar']);
   await breakSets(place);
   await Promise.all([site.documents.remove(`${place}/cup`), put('pot')]);
-  await expect.poll(shown, { timeout: 10_000 }).toEqual(['jar', 'pot']);
+  await expect.poll(shown).toEqual(['jar', 'pot']);
 });

@@ -137,8 +137,8 @@ test('without a connection nothing counts as gone or empty: what is asked for co
     records.watch(documents.roomItems('10').at('c'), (thing) => told.push(thing?.objectId), failed);
     records.watchList(documents.roomItems('12'), (things) => told.push(things.length), { failed });
   });
-  // So long the client tries before it answers by itself.
-  await new Promise((end) => setTimeout(end, 4000));
+  // The client tries for a while before it answers by itself.
+  await tomas.waitForFunction(() => told.length === 3);
   const meanwhile = await tomas.evaluate(() => told);
   await tomas.context().setOffline(false);
   expect(meanwhile).toEqual(['failed', 'failed', 'failed']);
@@ -332,7 +332,7 @@ test('links that lead outside share one window', async () => {
       .map((page) => page.url());
   for (const link of [`${outside}/config.json?1`, `${outside}/config.json?2`]) {
     await helena.evaluate((address) => desk.service.openExternalLink(address), link);
-    await expect.poll(pages, { timeout: 20_000 }).toEqual([`${site.address}/config.json`, link]);
+    await expect.poll(pages).toEqual([`${site.address}/config.json`, link]);
   }
 });
 

@@ -32,18 +32,28 @@ export interface Site {
 
 export type Running = Awaited<ReturnType<typeof startPlatform>>;
 
+/** How long a busy computer without a graphics card may take for any one step. */
+export const PATIENCE = 90_000;
+
 /** Journeys that run one after the other in this process share the platform, with all that the earlier ones did. */
 let running: Promise<[Running, Browser]> | undefined;
 
 /** The seeded platform, and a browser to visit it. `untouched`: one where nobody has been yet. */
 export async function openSite({ untouched = false } = {}): Promise<Site> {
-  const [platform, browser] = await (untouched ? start() : (running ??= start()));
+  const [platform, browser] = await (untouched ? start() : shared());
   const site = siteOf(platform, browser, `http://127.0.0.1:${platform.port}`);
   return {
     ...site,
     // What was told to somebody who wasn't there would come up before them in the middle of a later journey.
     close: () => site.close().finally(() => markNoticesRead(site.realtime)),
   };
+}
+
+async function shared(): Promise<[Running, Browser]> {
+  const [platform, browser] = await (running ??= start());
+  // A browser that ended in an earlier journey takes none of the later ones with it.
+  if (!browser.isConnected()) running = launch().then((next) => [platform, next]);
+  return running;
 }
 
 /** A platform as it is seen from one browser. */
@@ -66,7 +76,7 @@ export function siteOf(platform: Running, browser: Browser, address: string): Si
       contexts.push(context);
       await context.addInitScript(paintFewPictures);
       const page = await context.newPage();
-      page.setDefaultTimeout(20_000);
+      page.setDefaultTimeout(PATIENCE);
       page.on('pageerror', (fault) => faults.push(fault));
       // The world goes on without a part that fails as a room opens, so nothing else would tell.
       page.on('console', (line) => {

@@ -1,10 +1,9 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { onTestFinished } from 'vitest';
-import type { Screen, Site } from './site';
+import { PATIENCE, type Screen, type Site } from './site';
 
-/** How long a busy computer without a graphics card may take for any one step. */
-export const PATIENCE = 90_000;
+export { PATIENCE };
 const CLOSING = 15_000;
 /** For `expect.poll`, which otherwise gives up after a second. */
 export const wait = { timeout: PATIENCE };

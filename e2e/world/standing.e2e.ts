@@ -18,5 +18,5 @@ test('nobody makes somebody who stands still invisible', async () => {
     await site.documents.update(place, { a: -1 });
     await site.documents.remove(place);
   }
-  await expect.poll(stands, { timeout: 10_000 }).toBe(true);
+  await expect.poll(stands).toBe(true);
 });

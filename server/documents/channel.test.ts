@@ -69,10 +69,18 @@ const watched = (document: string) => ({
 });
 const texts = (answer: unknown) => JSON.stringify(answer);
 
+/** All that there is to be shown at first. A busy computer tells it in several answers. */
+async function present({ fetch }: Awaited<ReturnType<typeof openChannel>>) {
+  for (;;) {
+    const told = await fetch(0);
+    if (texts(told).includes('"CURRENT"')) return told;
+  }
+}
+
 test('an answer that was lost comes again', async () => {
   await service.api.set('lost/1', { n: 1 });
   const channel = await openChannel('Listen', watched('lost/1'));
-  const first = await channel.fetch(0);
+  const first = await present(channel);
   expect(texts(first)).toContain('"integerValue":"1"');
   expect(await channel.fetch(0)).toEqual(first);
 });
@@ -80,13 +88,15 @@ test('an answer that was lost comes again', async () => {
 test('what flowed into a broken answer comes again, and then what is new', async () => {
   await service.api.set('flow/1', { n: 1 });
   const channel = await openChannel('Listen', watched('flow/1'));
-  const broken = await channel.flow(0);
-  const present = await broken.next();
+  const last = (await present(channel)).at(-1)![0];
+  // It begins with its first news.
+  const flowing = channel.flow(last);
   await service.api.set('flow/1', { n: 2 });
+  const broken = await flowing;
   const lost = await broken.next();
   expect(texts(lost)).toContain('"integerValue":"2"');
   await broken.cut();
-  const whole = await channel.flow(present!.at(-1)![0]);
+  const whole = await channel.flow(last);
   expect(await whole.next()).toEqual(lost);
   await service.api.set('flow/1', { n: 3 });
   expect(texts(await whole.next())).toContain('"integerValue":"3"');
@@ -143,9 +153,9 @@ test('who slept right after a write still learns that it was done', async () => 
 test('who fetches late gets the latest state, not the history', async () => {
   await service.api.set('busy/1', { n: 0 });
   const channel = await openChannel('Listen', watched('busy/1'));
-  const present = await channel.fetch(0);
+  const last = (await present(channel)).at(-1)![0];
   for (let n = 1; n <= 50; n++) await service.api.set('busy/1', { n });
-  const late = await channel.fetch(present.at(-1)![0]);
+  const late = await channel.fetch(last);
   expect(late.map(([, [message]]) => Object.keys(message)[0])).toEqual(['documentChange', 'targetChange']);
   expect(texts(late)).toContain('"integerValue":"50"');
 });

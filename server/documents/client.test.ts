@@ -91,6 +91,7 @@ test('every kind of value comes back as it was', async () => {
 test('changes of single fields leave the others alone', async () => {
   const reference = sdk.doc(ana, 'fields/1');
   await sdk.setDoc(reference, { a: { b: 1, c: 2 }, n: 1, list: ['x'], gone: 1 });
+  const before = Date.now();
   await sdk.updateDoc(reference, {
     'a.b': 5,
     n: sdk.increment(2.5),
@@ -101,7 +102,8 @@ test('changes of single fields leave the others alone', async () => {
   await sdk.setDoc(reference, { list: sdk.arrayRemove('x'), a: { d: 3 } }, { merge: true });
   const { at, ...rest } = (await sdk.getDoc(sdk.doc(bia, 'fields/1'))).data()!;
   expect(rest).toEqual({ a: { b: 5, c: 2, d: 3 }, n: 3.5, list: ['y'] });
-  expect(Math.abs(at.toMillis() - Date.now())).toBeLessThan(10_000);
+  expect(at.toMillis()).toBeGreaterThanOrEqual(before);
+  expect(at.toMillis()).toBeLessThanOrEqual(Date.now());
 });
 
 test('a refused write tells why, and the next ones go through', async () => {

@@ -180,7 +180,7 @@ test.each([0, 1, 2, 3, 4, 5])(
         vi.advanceTimersByTime(2000);
         expect(await differences()).toEqual([]);
       },
-      { timeout: 30_000, interval: 50 },
+      { interval: 50 },
     );
   },
 );

@@ -30,7 +30,7 @@ test('pictures are made for a text, and nobody reaches this machine’s other fi
   const { body } = await assets({ term: 'um lago', kind: 'imageIA' });
   const { task_id: task } = (body as { data: { task_id: string } }).data;
   const made = () => town.documents.get(`roomIASnapshot/${task}`);
-  await expect.poll(made, { timeout: 10_000 }).toBeDefined();
+  await expect.poll(made).toBeDefined();
   const [picture] = (await made())!['generated'] as string[];
   expect((await copy(picture!)).status).toBe(200);
   for (const address of [

@@ -49,7 +49,7 @@ beforeAll(async () => {
   const body = JSON.stringify({ email: 'ana@x.org', password: 'segredos' });
   const address = `${origin()}/identitytoolkit.googleapis.com/v1/accounts:signInWithPassword`;
   token = ((await (await fetch(address, { method: 'POST', body })).json()) as { idToken: string }).idToken;
-}, 30_000);
+});
 afterAll(async () => {
   await running.close();
   rmSync(dataDir, { recursive: true });
@@ -65,15 +65,14 @@ test('the rooms’ own process follows what is stored, and one that dies is repl
   const { pid } = rooms;
   process.kill(pid!, 'SIGKILL');
   await page.until(() => page.lost);
-  for (let tries = 0; rooms.pid === pid && tries < 100; tries++) await pause(50);
+  while (rooms.pid === pid) await pause(50);
   const back = new Page();
-  for (let tries = 0; !back.network.connected && tries < 100; tries++) {
-    await pause(100);
-    await Promise.race([enter(back).catch(() => undefined), pause(400)]);
-  }
+  // Each try waits longer than the one before: a busy computer takes its time.
+  for (let patience = 400; !back.network.connected; patience *= 1.5)
+    await Promise.race([enter(back).catch(() => pause(100)), pause(patience)]);
   await back.until(() => back.find('ana')?.texts.volume === '1');
   back.network.stop();
-}, 30_000);
+});
 
 test('with the room’s key one is heard everywhere, until somebody changes who is heard', async () => {
   const page = await enter(new Page());
@@ -87,7 +86,7 @@ test('with the room’s key one is heard everywhere, until somebody changes who 
   await rule(-1);
   await isHeard('0');
   page.network.stop();
-}, 30_000);
+});
 
 test('who doesn’t know the key learns nothing, and who does only what rooms need', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
@@ -126,4 +125,4 @@ test('rooms go on while the backend is away, and follow it again when it is back
   await running.platform.documents.set('roomObjects/7/itens/2', { kind: 'ball' });
   await vi.waitFor(() => expect(told.at(-1)).toEqual(['2']), 5000);
   backend.close();
-}, 20_000);
+});

@@ -17,7 +17,7 @@ const dataDir = mkdtempSync(join(tmpdir(), 'everybody-'));
 const settings = { host: '127.0.0.1', port: 0, documentPorts: 0, dataDir, demoPassword: 'segredos' };
 const PEOPLE = ['ana', 'ben', 'caio', 'duda', 'eva'];
 const ROOMS = ['class', 'yard'];
-const PATIENCE = { timeout: 10_000, interval: 20 };
+const PATIENCE = { interval: 20 };
 const WORLD = `events/${DEFAULT_WORLD}`;
 const seed = () => ({
   accounts: [],
@@ -34,7 +34,7 @@ beforeAll(async () => {
   running = await startPlatform(settings, seed);
   const { callerOf } = fakeBackend({});
   server = await startGameServer({ ...backendOf(running.platform, ''), callerOf }, HERE);
-}, 30_000);
+});
 afterAll(async () => {
   await server.close();
   await running.close();

@@ -93,7 +93,7 @@ async function visitor(uid: string, room = 'r') {
   const send = (name: keyof PageCommands, payload: Value) =>
     visitor.receive(encodeCommand(commandNames.indexOf(name), payload));
   send('playerEntity', { room });
-  await vi.waitFor(() => expect(visitor.user).toBeTruthy(), { interval: 1, timeout: 30_000 });
+  await vi.waitFor(() => expect(visitor.user).toBeTruthy(), { interval: 1 });
   pass(50);
   line.kinds.length = 0;
   return { line, visitor, send };

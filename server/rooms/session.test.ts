@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { startGameServer, type GameServer } from '.';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import { HERE, fakeBackend } from './testing/backend';
@@ -148,10 +148,13 @@ test('who is banned from the event does not get into its rooms', async () => {
   const rui = await enter('rui');
   const zeca = new Page();
   pages.push(zeca);
-  const entering = zeca.enter(address(), 'zeca', 'plaza').catch(() => 'outside');
-  expect(await entering).toBe('outside');
-  expect(rui.find('zeca')).toBeUndefined();
-}, 10_000);
+  void zeca.enter(address(), 'zeca', 'plaza').catch(() => undefined);
+  await vi.waitFor(() => expect(zeca.network.connected).toBe(true));
+  // Whoever asks after them is inside already.
+  await enter('ana');
+  await rui.until(() => rui.find('ana'));
+  expect([rui.find('zeca'), zeca.seen.size]).toEqual([undefined, 0]);
+});
 
 test('only who looks after the room has themselves heard everywhere', async () => {
   const rui = await enter('rui');

@@ -18,7 +18,7 @@ beforeAll(async () => {
   const settings = { host: '127.0.0.1', port: 0, documentPorts: 0, dataDir, demoPassword: 'segredos' };
   const documents = new Map([['rooms/1', { name: 'Praça' }]]);
   running = await startPlatform(settings, () => ({ accounts: [], documents, realtime: new Map() }));
-}, 30_000);
+});
 afterAll(async () => {
   await closeClients();
   await running.close();

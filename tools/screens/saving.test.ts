@@ -139,7 +139,7 @@ test('two people change a thing at the same time, and each sees what the other d
   await vi.waitFor(async () => {
     expect(await world.api.get(CUP.path)).toMatchObject(both);
     for (const desk of desks) expect(desk.item()).toMatchObject(both);
-  }, 5000);
+  });
   for (const desk of desks) desk.ngOnDestroy();
 });
 

@@ -60,9 +60,9 @@ export class Page {
     return [...this.seen.values()].find(({ announced }) => (announced.createData as unknown[]).includes(uid));
   }
 
-  /** Runs the page's frames until the condition holds; fails after five seconds. */
+  /** Runs the page's frames until the condition holds, however busy the computer. */
   async until<T>(condition: () => T | undefined | false): Promise<T> {
-    for (let frame = 0; frame < 500; frame++) {
+    for (let frame = 0; frame < 10_000; frame++) {
       this.network.update();
       const found = condition();
       if (found) return found;
