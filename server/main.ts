@@ -3,6 +3,7 @@ import { startPlatform, type RunningPlatform, type StartRooms } from './platform
 import { watchReach } from './reach/check';
 import { startRoomsBeside } from './rooms/beside';
 import { createSeed } from './seed';
+import { giveUp } from './advice';
 import { keepBeachLight } from './seed/beach-light';
 import { keepOpenDay } from './seed/open-day';
 import { demoAccounts } from './seed/people';
