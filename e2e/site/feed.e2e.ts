@@ -131,3 +131,28 @@ test('a model is stood up by its owner, becomes a place, and others peek into it
   await expect.poll(() => maker.world().evaluate(() => worldClient.room?.roomName), wait).toBe(name);
   await page.getByRole('dialog', { name }).waitFor();
 });
+
+test('whoever looks at a card has done nothing that its picture names', async () => {
+  const [card] = (await site.documents.list('social-rooms')).values();
+  const id = String(Date.now());
+  const purse = () => site.documents.get('wallets/user_noah');
+  const before = await purse();
+  const spend = '/functions/wallet/sendLamports?uid=noah&quantity=7000000000';
+  await site.documents.set(`social-rooms/${id}`, { ...card, id, photo: spend });
+  // She runs the platform, and may give its money away.
+  const page = await visit(site, '/');
+  await logIn(page, 'helena');
+  const asked = page.waitForResponse((answer) => answer.url().includes(spend));
+  await page.goto('/social');
+  await page.getByRole('tab', { name: 'Lugares' }).click();
+  expect((await asked).status()).toBe(403);
+  expect(await purse()).toEqual(before);
+  await site.documents.remove(`social-rooms/${id}`);
+  // What she asks for herself happens.
+  const given = await page.evaluate(
+    async (address) => (await fetch(address, { headers: { Accept: 'application/json' } })).status,
+    spend,
+  );
+  expect(given).toBe(200);
+  expect(await purse()).not.toEqual(before);
+});

@@ -12,7 +12,7 @@ import {
 } from '../../src/catalogue';
 import type { Platform, RequestHandler } from '../contracts';
 import { FROM_STRANGERS } from '../fairness/many';
-import { HttpFault, answer, machineOf, parseObject, readBody, sendJson, sendText } from '../web/http';
+import { HttpFault, answer, isMeant, machineOf, parseObject, readBody, sendJson, sendText } from '../web/http';
 import { receiveForm, type Form } from './form';
 import { Reply, findFunction, type Call } from './registry';
 
@@ -56,6 +56,8 @@ async function run(
   const { method, answer: form } = functions[name];
   if (request.method !== method) throw new HttpFault(405, `Use ${method}.`);
   const call = await callOf(platform, request);
+  if (call.caller && !functions[name].tells && !isMeant(request))
+    throw new HttpFault(403, 'Only a script asks for that in the name of its user.', 'outdated');
   const result: unknown = await define(await questionOf(name, call, url), call);
   if (result instanceof Reply)
     response.writeHead(200, { 'Content-Type': result.type, 'Cache-Control': 'no-store' }).end(result.body);

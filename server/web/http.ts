@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { isIP } from 'node:net';
+import { BY_SCRIPT } from '../../src/catalogue';
 import type { Headed } from '../contracts';
 import { FROM_STRANGERS, readJson } from '../fairness/many';
 import { HttpFault } from './fault';
@@ -152,4 +153,19 @@ export function fromOwnSite(request: Headed): boolean {
   if (!origin) return true;
   const own = `http://${host}`;
   return URL.canParse(origin) && URL.canParse(own) && new URL(origin).hostname === new URL(own).hostname;
+}
+
+export const tokenOf = ({ headers }: Headed): string | undefined =>
+  /^(?:Bearer|Firebase) (.+)$/.exec(headers.authorization ?? '')?.[1];
+
+/**
+ * Whether a script means what a request asks for, where that changes something. Browsers send the session's cookie with
+ * whatever a page shows, and strangers write the addresses of its pictures, frames, films and links. Nor does it tell
+ * anything that a script of ours fetches such an address, as it does with models: only who knows what they ask for says in
+ * which form they take the answer. Browsers that don't name what a request is for tell it by that alone.
+ */
+export function isMeant(request: Headed & { method?: string }): boolean {
+  if (tokenOf(request)) return true;
+  const { accept = '', 'sec-fetch-dest': shownAs = 'empty' } = request.headers;
+  return shownAs === 'empty' && (request.method !== 'GET' || accept.includes(BY_SCRIPT.Accept));
 }

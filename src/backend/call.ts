@@ -1,4 +1,11 @@
-import { functionAddress, functions, type Answer, type FunctionName, type Question } from '../catalogue';
+import {
+  BY_SCRIPT,
+  functionAddress,
+  functions,
+  type Answer,
+  type FunctionName,
+  type Question,
+} from '../catalogue';
 import { loadConfig } from './config';
 import { makeWish } from './wishes';
 
@@ -66,10 +73,11 @@ async function ask<F extends FunctionName>(
   options?: CallOptions,
 ): Promise<Answer<F>> {
   const config = await loadConfig();
-  const { method, body, answer } = functions[name];
+  const { method, body, answer, tells } = functions[name];
   const address = functionAddress(config, name, body ? undefined : (question as Question<F>));
   const send = async () => {
-    const response = await fetch(address, { ...options, method, ...(body && written(body, question)) });
+    const asked = body ? written(body, question) : !tells && { headers: BY_SCRIPT };
+    const response = await fetch(address, { ...options, method, ...asked });
     if (!response.ok) throw await faultOf(response);
     const read = { json: () => response.json(), text: () => response.text(), nothing: () => undefined };
     return (await read[answer.as]()) as Answer<F>;

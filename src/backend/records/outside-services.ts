@@ -2,7 +2,7 @@ import { defer, firstValueFrom, type Observable } from 'rxjs';
 import { platform } from '../../model/platform';
 import type { ItemBean } from '../../model/item';
 import type { UserRecord } from '../../model/user';
-import { documents, functionAddress, type FunctionName, type Question } from '../../catalogue';
+import { BY_SCRIPT, documents, functionAddress, type FunctionName, type Question } from '../../catalogue';
 import { currentCompany, currentRoom, type Context, type JsonAnswer } from './context';
 
 /** An answer that is a file, such as a spoken text. */
@@ -95,7 +95,7 @@ function quietly(request: Observable<JsonAnswer>): Promise<JsonAnswer | undefine
 
 function fileAt(address: string): Observable<FileAnswer> {
   return defer(async () => {
-    const answer = await fetch(address, { headers: { 'Content-Type': 'application/json' } });
+    const answer = await fetch(address, { headers: { ...BY_SCRIPT, 'Content-Type': 'application/json' } });
     if (!answer.ok) throw new Error(`The file could not be fetched (${answer.status}).`);
     return { status: answer.status, body: await answer.blob() };
   });

@@ -14,6 +14,8 @@ export interface FunctionForm<S extends Shape = Shape, Answer = unknown> {
   readonly body?: 'json' | 'form';
   readonly question: S;
   readonly answer: AnswerForm<Answer>;
+  /** Changes nothing, whoever asks: its address may stand in a picture, a frame or a link. */
+  readonly tells?: true;
 }
 
 export const json = <Answer>(): AnswerForm<Answer> => ({ as: 'json' });
@@ -21,10 +23,23 @@ export const text: AnswerForm<string> = { as: 'text' };
 /** Done is all there is to say. */
 export const done: AnswerForm<void> = { as: 'nothing' };
 
+/**
+ * Scripts say so with a question in an address. What shows or loads an address that somebody typed says something else, so
+ * that whoever only looks at it has asked for nothing.
+ */
+export const BY_SCRIPT = { Accept: 'application/json' };
+
+/** Carries the question in the address, and may change something: only a script asks that for its user. */
 export const get = <S extends Shape, A>(question: S, answer: AnswerForm<A>): FunctionForm<S, A> => ({
   method: 'GET',
   question,
   answer,
+});
+
+/** As `get`, for what changes nothing. */
+export const tells = <S extends Shape, A>(question: S, answer: AnswerForm<A>): FunctionForm<S, A> => ({
+  ...get(question, answer),
+  tells: true,
 });
 
 export const post = <S extends Shape, A>(question: S, answer: AnswerForm<A>): FunctionForm<S, A> => ({

@@ -13,7 +13,7 @@ import { recordFunctions } from './records';
 import { userFunctions } from './users';
 import { walletFunctions } from './wallets';
 
-export { readQuestion } from './declare';
+export { BY_SCRIPT, readQuestion } from './declare';
 export { WrongQuestion, isId } from './readers';
 export type { Crafted } from './items';
 export type { BoardCard, ShopProduct } from './outside';

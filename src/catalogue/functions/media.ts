@@ -1,5 +1,5 @@
 import type { SpaceTransition } from '../../model/room';
-import { get, json, post, text as textAnswer } from './declare';
+import { get, json, post, tells, text as textAnswer } from './declare';
 import { id, optional, text, words } from './readers';
 
 /** Something a search found. Each service describes its finds in its own way. */
@@ -7,8 +7,8 @@ type Find = Record<string, unknown>;
 
 export const mediaFunctions = {
   /** The access that pages show to the AI service. */
-  getKey: get({}, textAnswer),
-  getMetaDataPanoId: get(
+  getKey: tells({}, textAnswer),
+  getMetaDataPanoId: tells(
     { panoId: id },
     json<{ transitions: SpaceTransition[]; tilt: number; heading: number; roll: number }>(),
   ),
@@ -24,10 +24,10 @@ export const mediaFunctions = {
     },
     json<{ data?: Find[] | { task_id?: string; video_id?: string }; results?: Find[] }>(),
   ),
-  getElevenLabsVoices: get({}, json<{ voices: (Find & { voice_id: string })[] }>()),
-  getHeyGenVoices: get({}, json<{ data: { voices: (Find & { voice_id: string })[] } }>()),
-  getHeyGenAvatars: get({}, json<{ data: { avatars: (Find & { avatar_id: string })[] } }>()),
-  getHeyGenVideoStatus: get({ taskId: id }, json<{ data: { status: string; video_url?: string } }>()),
+  getElevenLabsVoices: tells({}, json<{ voices: (Find & { voice_id: string })[] }>()),
+  getHeyGenVoices: tells({}, json<{ data: { voices: (Find & { voice_id: string })[] } }>()),
+  getHeyGenAvatars: tells({}, json<{ data: { avatars: (Find & { avatar_id: string })[] } }>()),
+  getHeyGenVideoStatus: tells({ taskId: id }, json<{ data: { status: string; video_url?: string } }>()),
   /** Copies a file from outside into a room's icons; the answer’s first entry is its address. */
   downloadAndStore: post({ externalLink: words, path: words }, json<string[]>()),
   /** Makes a shared document of this type and answers with its address. */

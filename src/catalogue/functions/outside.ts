@@ -1,5 +1,5 @@
 import type { Wording } from '../../model/texts/wording';
-import { done, get, json, post, text as page } from './declare';
+import { done, get, json, post, tells, text as page } from './declare';
 import { id, list, optional, text, words } from './readers';
 
 interface Named {
@@ -40,23 +40,23 @@ export const outsideFunctions = {
     },
     json<unknown>(),
   ),
-  getSymplaEvents: get({ token: words }, json<unknown>()),
-  getSymplaEventParticipant: get({ token: words, eventId: words }, json<unknown>()),
+  getSymplaEvents: tells({ token: words }, json<unknown>()),
+  getSymplaEventParticipant: tells({ token: words, eventId: words }, json<unknown>()),
 
   /** Boards are their company's. A list that hangs in a room is there for all who come in: they name the `room`. */
-  getAllBoards: get({ companyId: id }, json<Named[]>()),
-  getAllLists: get({ companyId: id, boardId: id }, json<Named[]>()),
-  getListCards: get({ companyId: id, listId: id, room: optional(id) }, json<BoardCard[]>()),
-  getMembersOfBoard: get({ companyId: id, boardId: id }, json<{ id: string; fullName: string }[]>()),
+  getAllBoards: tells({ companyId: id }, json<Named[]>()),
+  getAllLists: tells({ companyId: id, boardId: id }, json<Named[]>()),
+  getListCards: tells({ companyId: id, listId: id, room: optional(id) }, json<BoardCard[]>()),
+  getMembersOfBoard: tells({ companyId: id, boardId: id }, json<{ id: string; fullName: string }[]>()),
   moveCardsToList: post({ companyId: id, toListId: id, cardsToMove: list(id), room: optional(id) }, done),
   /** A page to read. */
-  getTaskCard: get({ companyId: id, cardId: id }, page),
+  getTaskCard: tells({ companyId: id, cardId: id }, page),
 
-  getCollectionsFromShopify: get({}, json<{ smart_collections: { id: number; title: string }[] }>()),
-  getProductsFromShopify: get({ collection_id: id }, json<{ products: ShopProduct[] }>()),
+  getCollectionsFromShopify: tells({}, json<{ smart_collections: { id: number; title: string }[] }>()),
+  getProductsFromShopify: tells({ collection_id: id }, json<{ products: ShopProduct[] }>()),
 
   /** For the events carousel of the public pages. Dates are written for the reader, who says in which `zone` they live. */
-  getEvents: get({ zone: optional(words) }, json<{ image: string; date: string; name: string }[]>()),
+  getEvents: tells({ zone: optional(words) }, json<{ image: string; date: string; name: string }[]>()),
   /** What lets a page join a video meeting. */
   zoomAuthentication: post({ meetingNumber: words }, json<{ signature: string }>()),
 };

@@ -1,12 +1,12 @@
 import type { UserSkill, UserSkills } from '../../model/skills';
 import type { UserRecord } from '../../model/user';
-import { done, form, get, json, post } from './declare';
+import { done, form, get, json, post, tells } from './declare';
 import { anyRecord, file, flag, id, list, number, oneOf, optional, record, text, words } from './readers';
 
 export const userFunctions = {
   /** Others get a profile without contact data. */
-  getUser: get({ uid: id }, json<UserRecord>()),
-  getUserSkill: get({ uid: id, eventId: id }, json<UserSkills | UserSkill[]>()),
+  getUser: tells({ uid: id }, json<UserRecord>()),
+  getUserSkill: tells({ uid: id, eventId: id }, json<UserSkills | UserSkill[]>()),
   /** Gives or takes the points for a complete profile, by what is stored, and tells how many there are. */
   countProfilePoints: post({}, json<{ vippoints: number }>()),
   /** What the caller was writing about themselves when they left the page, which has time for one request alone. */

@@ -1,7 +1,7 @@
 import type { Wording } from '../../model/texts/wording';
 import type { ItemDocument } from '../../model/item';
 import type { Reason } from '../../model/ledger';
-import { done, get, json, post, text } from './declare';
+import { done, get, json, post, tells, text } from './declare';
 import {
   anyRecord,
   count,
@@ -69,13 +69,13 @@ const transfer = { ...wallets, token: id, quantity: number, item: orNull(anyReco
 
 export const walletFunctions = {
   /** Fails when there is no such wallet. */
-  getWallet: get(wallet, json<{ id: string; kind: WalletKind }>()),
+  getWallet: tells(wallet, json<{ id: string; kind: WalletKind }>()),
   /** Makes the wallet where it is missing. */
   createWallet: get(wallet, json<{ id: string; kind: WalletKind }>()),
-  getWalletBalance: get({ uid: id }, json<{ value: number }>()),
-  getWalletTokens: get(wallet, json<TokenBalance[]>()),
-  getWalletNFTs: get({ uid: id, nft: id }, json<WalletNft>()),
-  getDatabaseNFTs: get({ uid: id }, json<StoredNft[]>()),
+  getWalletBalance: tells({ uid: id }, json<{ value: number }>()),
+  getWalletTokens: tells(wallet, json<TokenBalance[]>()),
+  getWalletNFTs: tells({ uid: id, nft: id }, json<WalletNft>()),
+  getDatabaseNFTs: tells({ uid: id }, json<StoredNft[]>()),
   getNFTByOwner: post({ idFrom: id, kindFrom: kind }, json<StoredNft[]>()),
   sendLamports: get({ uid: id, quantity: number, request }, done),
   sendWalletMail: get({ uid: id, email }, done),

@@ -1,4 +1,4 @@
-import { functionAddress } from '../../catalogue';
+import { BY_SCRIPT, functionAddress } from '../../catalogue';
 import type { Client } from '../client/client';
 
 /**
@@ -19,7 +19,7 @@ export function reportDepartures(client: Client): void {
       logged: room.start,
     });
     // Goes on when the page has gone.
-    fetch(address, { keepalive: true }).then(
+    fetch(address, { headers: BY_SCRIPT, keepalive: true }).then(
       ({ ok }) => ok || void notices.tell('saveFailed'),
       () => undefined,
     );

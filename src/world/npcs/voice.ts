@@ -1,6 +1,6 @@
 import { call } from '../../backend/call';
 import { loadConfig } from '../../backend/config';
-import { functionAddress } from '../../catalogue';
+import { BY_SCRIPT, functionAddress } from '../../catalogue';
 import { voiceNamed } from '../../model/voices';
 import type { Face } from '../characters/crowd/face';
 
@@ -68,7 +68,9 @@ async function recordAs(voice: string, input: string): Promise<Blob> {
 /** A line in a voice of the other service, which the backend asks. */
 export async function recordWith(voice: string, term: string): Promise<Blob> {
   const question = { term, kind: 'voiceIA', voice };
-  const answer = await fetch(functionAddress(await loadConfig(), 'getAdminAssets', question));
+  const answer = await fetch(functionAddress(await loadConfig(), 'getAdminAssets', question), {
+    headers: BY_SCRIPT,
+  });
   if (!answer.ok) throw new Error(`Error: ${answer.status} ${answer.statusText}`);
   return answer.blob();
 }
