@@ -51,6 +51,7 @@ export class Access {
     const latest = lookedUpOnce(present);
     const request = this.asking(caller, latest);
     return {
+      sees: (path) => this.rules.mayRead({ path, ...request }) !== false,
       complete: (path, before, written) =>
         before && written ? this.withUnseen(request, path, before, written) : written,
       judge: (changes) => {

@@ -1,4 +1,5 @@
-import { invalid } from './errors';
+import { HttpFault } from '../web/http';
+import { denied, invalid } from './errors';
 import type { Value } from './value';
 import { Version, type Stored } from './version';
 import { applyWrite, pathOf, type Write } from './write';
@@ -16,6 +17,8 @@ export interface Change {
 
 /** What stands between somebody's writes and the documents. */
 export interface Guard {
+  /** Whether the writer may read at least a part of it. */
+  sees(path: string): boolean;
   /** A written document together with what its writer didn't see of it. */
   complete(path: string, before: Stored | undefined, written: Stored | undefined): Stored | undefined;
   /** Throws when one of the changes that are made together isn't the writer's to make. */
@@ -24,6 +27,12 @@ export interface Guard {
 
 /** For each write, when its document was last changed, and what the store worked out. */
 export type Results = { updated: number | undefined; values: Value[] }[];
+
+export interface Drafted {
+  time: number;
+  results: Results;
+  changes: Change[];
+}
 
 interface Draft {
   before: Version | undefined;
@@ -41,15 +50,32 @@ export function draft(
   present: (path: string) => Version | undefined,
   timeAfter: (latest: number) => number,
   guard?: Guard,
-): { time: number; results: Results; changes: Change[] } {
-  const drafts = new Map<string, Draft>();
+): Drafted {
   const paths = writes.map(pathOf);
+  try {
+    return drafted(writes, paths, present, timeAfter, guard);
+  } catch (fault) {
+    // What is wrong beside a document that the writer doesn't see may tell whether it is there, and since when.
+    if (guard && fault instanceof HttpFault && !paths.every((path) => guard.sees(path))) throw denied();
+    throw fault;
+  }
+}
+
+function drafted(
+  writes: readonly Write[],
+  paths: readonly string[],
+  present: (path: string) => Version | undefined,
+  timeAfter: (latest: number) => number,
+  guard?: Guard,
+): Drafted {
+  const drafts = new Map<string, Draft>();
   for (const path of paths) {
     const before = present(path);
     drafts.set(path, { before, after: before?.stored });
   }
   const time = timeAfter(Math.max(0, ...[...drafts.values()].map(({ before }) => before?.updated ?? 0)));
   const results = writes.map((write, i) => {
+    if (write.verify && guard && !guard.sees(paths[i]!)) throw denied();
     const draft = drafts.get(paths[i]!)!;
     if (draft.before && !draft.after && write.currentDocument?.exists)
       throw invalid('A document cannot be changed after its deletion in the same group.');

@@ -53,10 +53,11 @@ export async function writeFor(
 /** Compared in the form in which it was shown: to its people whole, as far as their page has it, to others in part. */
 function isStill(access: Access, caller: Caller | undefined, there: LookedUp, read: Write): boolean {
   const path = pathOf(read);
+  const view = access.viewOf(caller, path);
   const version = there.get(path);
   if (!version || !read.update) return !version && !read.update;
   const seen = normalFields(read.update.fields);
-  if (isSame(access.viewOf(caller, path)(version, false).fields, seen)) return true;
+  if (isSame(view(version, false).fields, seen)) return true;
   const show = shownToStrangers(path);
   return show !== undefined && isSame(fromFields(show(toFields(version.fields))), seen);
 }

@@ -81,7 +81,7 @@ test('a large file arrives in pieces, reports its progress and is read in ranges
   expect([part.status, part.headers.get('content-range')]).toEqual([206, 'bytes 500000-500002/1000000']);
   expect(new Uint8Array(await part.arrayBuffer())).toEqual(bytes.slice(500_000, 500_003));
   expect((await fetch(address, { headers: { Range: 'bytes=1000000-' } })).status).toBe(416);
-  expect((await fetch(address.replace(/token=.*/, 'token=guess'))).status).toBe(401);
+  expect((await fetch(address.replace(/token=.*/, 'token=guess'))).status).toBe(404);
 });
 
 test('a piece whose answer is lost comes again, and the file is whole', async () => {

@@ -130,8 +130,9 @@ async function download(
       headers: safeHeaders(contentTypeOf(path), 'public, max-age=3600'),
     });
   }
+  // Whoever may not see a file hears the same where there is none.
   if (!isSameSecret(url.searchParams.get('token') ?? '', file.token) && !rules.mayRead(caller, path))
-    refuse(caller);
+    throw new HttpFault(404, 'Not Found.');
   return sendPacked(request, response, {
     path: records.bytesOf(file),
     size: file.size,

@@ -267,6 +267,8 @@ export class Connection {
     this.checkWrites(way, values);
     const leaves = values.flatMap(([below, value]) => [value, database.read([...way, ...below])]);
     checkCount('leaves', leavesIn(leaves, MOST.leaves));
+    // Whether a state is still the present one is told to whoever may look, and nobody looks at all there is.
+    if (from !== undefined && !this.around.mayRead(this.caller, way)) throw denied();
     if (from !== undefined && weigh(database.read(way), MOST_COMPARED) > MOST_COMPARED) throw tooMuch();
     // Nobody keeps what ends with the connection: whoever has no room left can still be somewhere.
     const caller = this.around.keeperOf(way, this.caller);

@@ -44,8 +44,8 @@ defineFunction('moveCardsToList', async ({ companyId, toListId, cardsToMove, roo
     for (const id of cardsToMove) {
       const { path } = documents.taskCards(companyId).at(id);
       const card = await step.get(path);
+      if (!isTheirs && !(card && hangs(id, card))) throw refused();
       if (!card) throw new HttpFault(404, 'There is no such card.');
-      if (!isTheirs && !hangs(id, card)) throw refused();
       cards.push([path, card]);
     }
     for (const [path, card] of cards) step.set(path, { ...card, list: toListId });

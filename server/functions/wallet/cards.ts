@@ -42,12 +42,11 @@ defineFunction('buyZintels', async (question, { signedIn, platform }) => {
 
 defineFunction('transactionToZintel', async ({ transaction: { id } }, { signedIn, platform }) => {
   const { uid } = signedIn();
+  // First of all: how somebody else's payment went is nobody's business.
+  await paidBy(platform.documents, uid, id);
   await settled(platform.documents, id);
   await settle(platform.documents, { by: uid, reason: 'card' }, async (deal) => {
-    const payment = (await deal.get(place(id))) as unknown as Payment;
-    const [kind, ...rest] = payment.owner.split('_');
-    const account = { kind, id: rest.join('_') } as Account;
-    if (!(await keepsWallet(deal, uid, account))) throw new HttpFault(404, 'There is no such payment.');
+    const { payment, account } = await paidBy(deal, uid, id);
     if (payment.state !== 'paid') return;
     await pay(deal, bank, account, payment.quantity);
     deal.set(place(id), { ...payment, state: 'done' });
@@ -55,6 +54,16 @@ defineFunction('transactionToZintel', async ({ transaction: { id } }, { signedIn
 });
 
 const place = (id: string) => `payments/${id}`;
+
+/** A payment for a wallet that somebody keeps. Of others it isn't told whether they are there. */
+async function paidBy(stored: Pick<Documents, 'get'>, uid: string, id: string) {
+  const payment = (await stored.get(place(id))) as unknown as Payment | undefined;
+  const [kind, ...rest] = payment?.owner.split('_') ?? [];
+  const account = { kind, id: rest.join('_') } as Account;
+  if (!payment || !(await keepsWallet(stored, uid, account)))
+    throw new HttpFault(404, 'There is no such payment.');
+  return { payment, account };
+}
 
 /** A payment with what the provider says of its charge. */
 async function settled(documents: Documents, id: string): Promise<Payment> {
