@@ -1,5 +1,6 @@
 import { safeUrl } from '../../../src/model/safe-url';
 import type { Fields } from '../../contracts';
+import { Attempts } from '../../fairness/attempts';
 import { isOwnName, mayTell } from '../../notices';
 import { everyone, idIn, onlyChanges, type Families, type Write } from './family';
 import { isFree } from './ids';
@@ -51,7 +52,19 @@ function writesEntry(request: Write): boolean {
   if (!isPresent(request) || !after || changed.length !== 1) return false;
   const [counter] = changed as [string];
   if (Number(after[counter]) !== Number(before[counter] ?? 0) + 1) return false;
-  return counter === 'views' || (counter === 'likes' && likesFirst(request));
+  return (counter === 'views' && mayLookAgain(request)) || (counter === 'likes' && likesFirst(request));
+}
+
+/** How often one person's visits of a card count in a day. */
+const looks = new Attempts(60, 24 * 3_600_000);
+
+function mayLookAgain({ caller, at, lookUp, now }: Write): boolean {
+  const key = `${caller!.uid} ${at.id}`;
+  // What is written together is judged twice.
+  if (lookUp !== now) return true;
+  if (looks.tooMany(key)) return false;
+  looks.count(key);
+  return true;
 }
 
 /** A new card opens something: a page, or a room that its author looks after. Nobody has seen it yet. */
