@@ -1,4 +1,5 @@
 import { HEAVY, Share } from '../fairness/budget';
+import { Arriving } from '../fairness/many';
 import { Quota } from '../fairness/quota';
 import { isGuest } from '../../src/model/ids';
 import type { OwnAccounts, Caller, Documents } from '../contracts';
@@ -98,7 +99,7 @@ export function createDocuments(parts: {
     const machine = machineOf(request);
     const share = new Share(machine, caller?.uid);
     const context = { table, commits, access, caller, parent, share, machine };
-    const asked = await readText(request);
+    const asked = await readText(request, new Arriving());
     checkStranger(caller !== undefined, asked);
     const body = parse(asked);
     await nextTurn(asked, share);

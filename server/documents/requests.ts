@@ -46,18 +46,33 @@ export function charge(response: Answering, share: Share, parts: readonly { leng
 /** The largest request: a group of writes may hold several documents of a megabyte. */
 export const largest = 11_000_000;
 
-/** What a door has read is there at once. */
-export function readText(request: Asked): string | Promise<string> {
+/** What a door has read is there at once. `counted` looks at each piece of it as it arrives, and may refuse the rest. */
+export function readText(
+  request: Asked,
+  counted?: { add(piece: Uint8Array): void },
+): string | Promise<string> {
   if ('text' in request) return request.text;
   return new Promise((resolve, reject) => {
     const chunks: Buffer[] = [];
     let size = 0;
+    let isRefused = false;
+    const refuse = (fault: unknown) => {
+      isRefused = true;
+      chunks.length = 0;
+      reject(fault);
+    };
     request.on('data', (chunk: Buffer) => {
+      if (isRefused) return;
       size += chunk.length;
-      if (size <= largest) chunks.push(chunk);
-      else reject(invalid('The request is too large.'));
+      if (size > largest) return refuse(invalid('The request is too large.'));
+      try {
+        counted?.add(chunk);
+        chunks.push(chunk);
+      } catch (fault) {
+        refuse(fault);
+      }
     });
-    request.on('end', () => resolve(Buffer.concat(chunks).toString()));
+    request.on('end', () => isRefused || resolve(Buffer.concat(chunks).toString()));
     // Nobody waits for the answer any more, and nothing is wrong here.
     request.on('error', () => reject(new DocumentFault('ABORTED', 'The page has gone.')));
   });

@@ -92,6 +92,24 @@ export class Counted {
   }
 }
 
+/** Counts the values of a JSON text while it arrives: nobody puts together what is refused then. */
+export class Arriving {
+  private values = 0;
+  private isQuoted = false;
+  private isEscaped = false;
+
+  add(piece: Uint8Array): void {
+    for (let at = 0; at < piece.length; at++) {
+      const sign = piece[at];
+      if (this.isEscaped) this.isEscaped = false;
+      else if (sign === Sign.Quote) this.isQuoted = !this.isQuoted;
+      else if (this.isQuoted) this.isEscaped = sign === Sign.Backslash;
+      else if (sign === Sign.Comma || sign === Sign.Opened || sign === Sign.ListOpened) this.values++;
+    }
+    checkCount('values', this.values);
+  }
+}
+
 const enum Sign {
   Quote = 34,
   Comma = 44,
