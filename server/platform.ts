@@ -10,6 +10,7 @@ import { serveDoor } from './door';
 import { countedFor, Quota } from './fairness/quota';
 import { createFiles } from './files';
 import { createFunctions } from './functions';
+import { watchDoors } from './attendance/doors';
 import { clearLeftBehind } from './attendance/left-behind';
 import { createRealtime } from './realtime';
 import { startGameServer } from './rooms';
@@ -193,7 +194,8 @@ async function assemble(
     endings.push(() => rooms.close());
     enterRooms = rooms.take;
   }
-  for (const end of [clearLeftBehind(platform), clearAway(platform)]) endings.push(async () => end());
+  for (const end of [clearLeftBehind(platform), clearAway(platform), watchDoors(platform)])
+    endings.push(async () => end());
   return { platform, port, passwordHolds, outbox: `/outbox?key=${accounts.outboxKey}` };
 }
 

@@ -19,6 +19,12 @@ const documents = new Map<string, Fields>([
     { id: `a${at}`, father: 'party', ...evening, rooms: [{ id: 'studio' }] },
   ]),
   ['eventOnApp/undated', { id: 'undated', father: 'party', rooms: [{ id: 'studio' }] }],
+  ['rooms/vault', { id: 'vault', user: 'rita', locked: true }],
+  ['rooms/stage', { id: 'stage', user: 'rita' }],
+  ...['vault', 'stage'].map((id): [string, Fields] => [
+    `eventOnApp/in ${id}`,
+    { id: `in ${id}`, start: now - 2 * HOUR, end: now + HOUR, rooms: [{ id }] },
+  ]),
   ['eventOnApp/now', { id: 'now', start: now - 2 * HOUR, end: now + HOUR, rooms: [{ id: 'studio' }] }],
 ]);
 
@@ -35,6 +41,7 @@ beforeAll(async () => {
     ben: stay(7, 1),
   });
   await town.realtime.set('roomLog/garden', { eva: stay(3, 1) });
+  for (const room of ['vault', 'stage']) await town.realtime.set(`roomLog/${room}`, { eva: stay(1, 0.5) });
   await town.enter('ben', 'studio');
 });
 afterAll(() => town.close());
@@ -60,4 +67,33 @@ test('looking into a room from outside begins no stay', async () => {
   expect(stayOf('ana', 'garden')).toBeUndefined();
   await look('ana');
   expect(stayOf('ana', 'garden')).toBeDefined();
+});
+
+/** A page says that its user leaves. */
+const leave = (as: string, roomId: string, logged = Date.now()) =>
+  town.ask(`/functions/main/userLoggedOff?uid=${as}&roomId=${roomId}&logged=${logged}`, { as });
+
+test('who waits before a locked door does not hear who meets behind it', async () => {
+  await town.enter('ana', 'vault');
+  expect((await visitors('ana', 'in vault')).body).toEqual([]);
+  await leave('ana', 'vault');
+  expect((await visitors('ana', 'in vault')).body).toEqual([]);
+  await town.realtime.set('letIn/vault/ana', Date.now() + HOUR);
+  expect((await visitors('ana', 'in vault')).body).toEqual(['eva', 'ana']);
+});
+
+test('a door that is locked later shuts nobody out of what they have seen', async () => {
+  await town.enter('ana', 'stage');
+  await leave('ana', 'stage');
+  await town.realtime.remove('attendance/stage/ana');
+  await town.documents.update('rooms/stage', { locked: true });
+  await town.enter('ben', 'stage');
+  expect((await visitors('ana', 'in stage')).body).toContain('eva');
+  expect((await visitors('ben', 'in stage')).body).toEqual([]);
+});
+
+test('a stay that nobody saw tells its inventor nothing', async () => {
+  await leave('eva', 'studio', now - 3 * HOUR);
+  expect((await visitors('eva', 'party')).body).toEqual(['eva']);
+  expect((await visitors('rita', 'party')).body).toEqual(['ana', 'eva', '-77']);
 });

@@ -1,6 +1,10 @@
 /** One person's time in a room, from the moment the page asked for the room's record. */
 export interface Stay {
   entered: number;
+  /** Where only a page has told of the beginning: when the server first heard of it. */
+  heard?: number;
+  /** Others could see them there. */
+  seen?: boolean;
   /** The log entry that the stay has already, once it was reported. */
   entry?: string;
 }

@@ -28,23 +28,24 @@ export const mayTakePart = (request: Request, room: string): boolean =>
 export const takesPart = (request: Request, room: string): boolean =>
   mayTakePart(request, room) && attends(request, request.caller!.uid, room);
 
-/** A table at which people sit is locked with the room around it. */
-function isLetIn(request: Request, room: string): boolean {
-  const record = request.lookUp(`rooms/${room}`);
-  const around = roomOfTable(record ?? {});
-  return [room, ...(around && isId(around) ? [around] : [])].every((id) => isOpenTo(request, id));
+const isLetIn = (request: Request, room: string): boolean =>
+  doorsOf(request, room).every((id) => isOpenTo(request, id));
+
+/** The rooms whose doors lead there: a table at which people sit is locked with the room around it. */
+export function doorsOf({ lookUp }: Pick<Request, 'lookUp'>, room: string): string[] {
+  const around = roomOfTable(lookUp(`rooms/${room}`) ?? {});
+  return [room, ...(around && isId(around) ? [around] : [])];
 }
 
 /** What was said in a room stays behind its door when it is no more: one that is missing isn't open. */
 function isOpenTo(request: Request, room: string): boolean {
   const record = request.lookUp(`rooms/${room}`);
-  if (!record) return isAdHoc(room);
-  return (
-    !record.locked ||
-    Number(request.read(['letIn', room, request.caller!.uid])) > Date.now() ||
-    runsRoomAt(request, room)
-  );
+  return record ? !record.locked || isLetInto(request, room) : isAdHoc(room);
 }
+
+/** Whether somebody gets through a door while it is locked. */
+export const isLetInto = (request: Request, room: string): boolean =>
+  Number(request.read(['letIn', room, request.caller!.uid])) > Date.now() || runsRoomAt(request, room);
 
 /** The room whose conversation that is, or one apart in it: such a one has more behind the room's id. */
 export const roomOfTalk = ({ lookUp }: Pick<Request, 'lookUp'>, name: string): string =>

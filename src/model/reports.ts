@@ -4,6 +4,10 @@ import { sameValue } from './merge';
 export interface PresenceEntry {
   logoff: number;
   duration: number;
+  /** Where that is less: the time behind the room's door, which may have been locked, as far as the server knows. */
+  inside?: { from: number; until: number };
+  /** Nobody in the room could see them there. */
+  unseen?: true;
 }
 
 /** A user's stays that ended on one day. */

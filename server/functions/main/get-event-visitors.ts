@@ -3,6 +3,7 @@ import type { EventOnAppBean } from '../../../src/model/agenda';
 import { isGuest } from '../../../src/model/ids';
 import type { PresenceEntry, RoomLog } from '../../../src/model/reports';
 import type { Json, Platform } from '../../contracts';
+import { hoursInside, type Hours as Inside } from '../../attendance/doors';
 import { LookedUp } from '../../door/looked-up';
 import { Attempts } from '../../fairness/attempts';
 import { turnOf } from '../../fairness/turns';
@@ -24,7 +25,7 @@ type Hours = Pick<EventOnAppBean, 'start' | 'end'>;
 
 /**
  * Who was in an event's rooms while it was on. Who was where when is not everybody's business: of each room it is told
- * to those who were there as well, and to those who run it.
+ * to those who were there as well, and to those who run it. Who waited before a locked door was not there.
  */
 defineFunction('getEventVisitors', async ({ event }, { platform, read, signedIn }) => {
   const caller = signedIn('guests too');
@@ -45,10 +46,12 @@ defineFunction('getEventVisitors', async ({ event }, { platform, read, signedIn 
   const there = new LookedUp(platform.documents, platform.realtime);
   const runs = (room: string) => there.judge(() => editsRoomAt(there.asking(caller), room));
   const came = new Set<string>();
+  const isInside = (room: string, time: Inside) =>
+    there.judge(() => hoursInside(there.asking(caller), room, time));
   for (const [room, hours] of [...places].filter(([room]) => NAMES_ROOM.test(room)).slice(0, ROOMS)) {
     // Years of a room take a while to read: others have their turn between two of them.
     await turnOf(caller.uid);
-    const shared = await hoursThere(platform, caller.uid, room, hours);
+    const shared = await hoursThere(platform, caller.uid, room, hours, (time) => isInside(room, time));
     const told = shared.length < hours.length && (await runs(room)) ? hours : shared;
     if (told.length) for (const uid of await visitorsOf(platform, room, told)) came.add(uid);
   }
@@ -57,11 +60,24 @@ defineFunction('getEventVisitors', async ({ event }, { platform, read, signedIn 
 });
 
 /** Those of the hours in which somebody was in the room. */
-async function hoursThere({ realtime }: Platform, uid: string, room: string, hours: readonly Hours[]) {
+async function hoursThere(
+  { realtime }: Platform,
+  uid: string,
+  room: string,
+  hours: readonly Hours[],
+  insideOf: (time: Inside) => Promise<Inside>,
+) {
   const stays = (await realtime.get(`${realtimePaths.roomLog(room).path}/${uid}`)) as RoomLog[string] | null;
   const pages = await realtime.get(`${realtimePaths.attendance(room).path}/${uid}`);
-  return hours.filter((one) => cameIn(stays, one) || isHere(uid, pages, room, one));
+  // Who says that they were there, and was seen by nobody, isn't told who else was.
+  const seen = Object.fromEntries(Object.entries(stays ?? {}).filter(([, { unseen }]) => !unseen));
+  const now = Date.now();
+  const present = isOpen(pages) && (await insideOf({ from: stayOf(uid, room)?.entered ?? now, until: now }));
+  return hours.filter((one) => cameIn(seen, one) || (present && overlaps(present, one)));
 }
+
+const overlaps = ({ from, until }: Inside, { start, end }: Hours): boolean =>
+  from <= until && until >= start && from <= end;
 
 async function visitorsOf({ realtime }: Platform, room: string, hours: readonly Hours[]): Promise<string[]> {
   const log = ((await realtime.get(realtimePaths.roomLog(room).path)) ?? {}) as unknown as RoomLog;
@@ -81,8 +97,8 @@ async function visitorsOf({ realtime }: Platform, room: string, hours: readonly 
 }
 
 const cameIn = (stays: Record<string, PresenceEntry> | null, { start, end }: Hours): boolean =>
-  Object.values(stays ?? {}).some(
-    ({ logoff, duration }) => logoff >= start && logoff - duration * 60_000 <= end,
+  Object.values(stays ?? {}).some(({ logoff, duration, inside }) =>
+    overlaps(inside ?? { from: logoff - duration * 60_000, until: logoff }, { start, end }),
   );
 
 /** Nothing is in the log yet of whoever has not left. */
