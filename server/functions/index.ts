@@ -12,7 +12,16 @@ import {
 } from '../../src/catalogue';
 import type { Platform, RequestHandler } from '../contracts';
 import { FROM_STRANGERS } from '../fairness/many';
-import { HttpFault, answer, isMeant, machineOf, parseObject, readBody, sendJson, sendText } from '../web/http';
+import {
+  HttpFault,
+  answer,
+  isMeant,
+  machineOf,
+  parseObject,
+  readBody,
+  sendJson,
+  sendText,
+} from '../web/http';
 import { receiveForm, type Form } from './form';
 import { Reply, findFunction, type Call } from './registry';
 

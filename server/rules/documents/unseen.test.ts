@@ -80,7 +80,7 @@ test('who may not see a document hears the same whether it is there or not', asy
 
 /** When it was last changed, which somebody knows who may see it. What only the server reads nobody knows of. */
 async function changed(path: string): Promise<string> {
-  if (path.startsWith('ids/')) return new Date(0).toISOString();
+  if (/^(ids|clearing)\//.test(path)) return new Date(0).toISOString();
   for (const uid of [...path.split('/'), 'carla']) {
     const answer = await ask('batchGet', { documents: [`${root}/${path}`] }, uid);
     const time = /"updateTime":"([^"]+)"/.exec(answer)?.[1];
