@@ -21,6 +21,7 @@ import '../conference.texts';
         [class.over]="atStart()"
         [disabled]="atStart()"
         [attr.aria-label]="'AGENDA_BACKWARD' | translate"
+        data-quick
         (click)="move(-1)"
       >
         <kit-icon name="left" />
@@ -31,6 +32,7 @@ import '../conference.texts';
         [class.over]="atEnd()"
         [disabled]="atEnd()"
         [attr.aria-label]="'AGENDA_FORWARD' | translate"
+        data-quick
         (click)="move(1)"
       >
         <kit-icon name="right" />

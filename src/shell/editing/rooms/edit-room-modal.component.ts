@@ -38,6 +38,7 @@ import { takeUndoKey } from './undo';
               class="button"
               title="Ctrl+Z"
               [disabled]="!undoing.can()"
+              data-quick
               (click)="undoing.undo()"
             >
               <kit-icon name="undo" /><span>{{ 'ROOM_EDITOR_UNDO' | translate }}</span>

@@ -56,13 +56,16 @@ const DEEP: readonly VectorField[] = [
           class="button"
           title="Ctrl+Z"
           [disabled]="!undoing.can()"
+          data-quick
           (click)="undoing.undo()"
         >
           <kit-icon name="undo" />{{ 'ROOM_EDITOR_UNDO' | translate }}
         </button>
       </div>
       @if (isFlat()) {
-        <button type="button" class="button" (click)="turn()">{{ 'ITEM_TURN' | translate }}</button>
+        <button type="button" class="button" data-quick (click)="turn()">
+          {{ 'ITEM_TURN' | translate }}
+        </button>
       }
       @for (vector of vectors; track vector.name) {
         <fieldset (focusout)="typing = false">

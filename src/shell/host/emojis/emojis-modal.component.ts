@@ -17,6 +17,7 @@ import { EMOJIS } from './emojis';
       tabindex="-1"
       autofocus
       class="panel"
+      data-quick
       role="group"
       [attr.aria-label]="'BAR_EMOJI' | translate"
     >

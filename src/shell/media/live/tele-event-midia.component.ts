@@ -67,7 +67,7 @@ interface Thrown {
         ></video>
       }
       @if (menu()) {
-        <div class="reactions" role="group" [attr.aria-label]="'LIVE_REACT' | translate">
+        <div class="reactions" data-quick role="group" [attr.aria-label]="'LIVE_REACT' | translate">
           @for (reaction of reactions; track reaction.id) {
             <button type="button" [title]="reaction.name | translate" (click)="addEmoji('' + reaction.id)">
               <img [src]="picture(reaction.id)" [alt]="reaction.name | translate" />

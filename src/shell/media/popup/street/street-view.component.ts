@@ -43,6 +43,7 @@ const MOST_STEPS = 5;
           type="button"
           class="button icon"
           [attr.aria-label]="'POPUP_FORWARD' | translate"
+          data-quick
           (click)="moveForward()"
         >
           <kit-icon name="up" />
@@ -51,6 +52,7 @@ const MOST_STEPS = 5;
           type="button"
           class="button icon"
           [attr.aria-label]="'POPUP_BACKWARD' | translate"
+          data-quick
           (click)="moveBackward()"
         >
           <kit-icon name="down" />
