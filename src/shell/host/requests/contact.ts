@@ -1,3 +1,4 @@
+import { documents } from '../../../catalogue';
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
 import type { Notice } from '../feeds/reactions';
@@ -10,8 +11,18 @@ userReactions.on('askContact', (notice, host) =>
   (isReply(notice) ? hearAnswer : askForContact)(notice, host),
 );
 
-/** Somebody wants to have the user among their contacts. */
+/** Whose question stands before the user. */
+const asking = new Set<string>();
+
+/** Somebody wants to have the user among their contacts. Who asks twice at once gets one answer. */
 export async function askForContact(notice: Notice, host: Host): Promise<void> {
+  const asker = notice.senderUid!;
+  if (asking.has(asker)) return;
+  asking.add(asker);
+  await decide(notice, host).finally(() => asking.delete(asker));
+}
+
+async function decide(notice: Notice, host: Host): Promise<void> {
   const { dialogs, state, backend, text } = host;
   const answer = await dialogs.ask({
     title: text('EVENT_COMPONENT_5'),
@@ -22,7 +33,8 @@ export async function askForContact(notice: Notice, host: Host): Promise<void> {
     close: true,
   });
   const { event } = state;
-  if (refuses(answer)) reply(notice, host, { event, link: 'fail' });
+  // Whoever is among them already isn't refused.
+  if (refuses(answer) && !(await isKnown(notice, host))) reply(notice, host, { event, link: 'fail' });
   if (!answer.confirmed) return;
   reply(notice, host, { event, link: 'success' });
   void dialogs.ask({
@@ -30,6 +42,11 @@ export async function askForContact(notice: Notice, host: Host): Promise<void> {
     text: said('O contato agora está disponível em seu celular.'),
   });
   await backend.insertContact(state.instagramUser!, { uid: notice.senderUid! }, notice.key);
+}
+
+async function isKnown({ senderUid }: Notice, { backend, state }: Host): Promise<boolean> {
+  const contact = documents.contacts(state.instagramUser!.uid).at(senderUid!);
+  return Boolean(await backend.records.read(contact).catch(() => undefined));
 }
 
 async function hearAnswer(notice: Notice, host: Host): Promise<void> {
