@@ -30,6 +30,8 @@ async function enter(clockAhead = 0): Promise<Visitor> {
   return Visitor.enter(site, ROOM, page);
 }
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+/** Many people do so: the second press must not hit what has come in the button’s place. */
+const pressTwice = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).dblclick();
 
 /** Opens the dialog about the other person. Guests go by the end of their id. */
 async function meet({ page }: Visitor, { uid }: Visitor): Promise<void> {
@@ -63,8 +65,8 @@ test('two people write to each other and talk, and each hears when the other han
   expect(await barriers(ana.page)).toEqual([]);
 
   await ana.page.getByRole('button', { name: /^Conversar em particular/ }).click();
-  await press(ana.page, 'Ligar');
-  await press(ben.page, 'Atender');
+  await pressTwice(ana.page, 'Ligar');
+  await pressTwice(ben.page, 'Atender');
   // Each chose to be seen.
   const seeEachOther = async () => {
     for (const { page } of [ana, ben]) {
