@@ -7,6 +7,7 @@ import {
   type Question,
 } from '../catalogue';
 import { loadConfig } from './config';
+import { underWay } from './under-way';
 import { makeWish } from './wishes';
 
 /** The backend refused a call or could not carry it out; the message is in its own words. */
@@ -50,7 +51,10 @@ const thingIn = ({ item, quest }: { item?: unknown; quest?: unknown }): string =
  * Asks a cloud function. The session's cookie says who is asking. What must happen once gets an id here, unless the question
  * has one.
  */
-export async function call<F extends FunctionName>(
+export const call = <F extends FunctionName>(name: F, ...given: Given<F>): Promise<Answer<F>> =>
+  underWay(askOnce(name, ...given));
+
+async function askOnce<F extends FunctionName>(
   name: F,
   ...[question, options]: Given<F>
 ): Promise<Answer<F>> {

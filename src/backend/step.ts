@@ -18,6 +18,7 @@ import type { Backend } from './connect';
 import { fromFirstAnswer } from './first-answer';
 import { wholeOf } from './halves';
 import { asOneStep } from './one-step';
+import { underWay } from './under-way';
 
 /** A document as it is now. */
 export interface Known<T> {
@@ -57,9 +58,11 @@ export const inOneStep = <T>(
   { documents, door }: Documents,
   work: (step: Step, maybeDone: boolean) => Promise<T>,
 ): Promise<T> =>
-  door
-    ? door.step(work)
-    : asOneStep(documents, (transaction, maybeDone) => work(stepOf(transaction), maybeDone));
+  underWay(
+    door
+      ? door.step(work)
+      : asOneStep(documents, (transaction, maybeDone) => work(stepOf(transaction), maybeDone)),
+  );
 
 /**
  * Tells what a list holds, now and after every change. `isAnew`: it was asked for again, and its changes don't tell what
@@ -99,22 +102,22 @@ export const watchFound = <T>(
  */
 
 export const setDocument = <T>({ door }: Documents, reference: DocumentReference<T>, record: T) =>
-  door
-    ? door.step(async (step) => step.set(reference, record))
-    : setDoc(reference, record as WithFieldValue<T>);
+  underWay(
+    door
+      ? door.step(async (step) => step.set(reference, record))
+      : setDoc(reference, record as WithFieldValue<T>),
+  );
 
 /** Single fields of a document that is there. */
-export const updateDocument = <T>(
-  { door }: Documents,
-  reference: DocumentReference<T>,
-  fields: Partial<T>,
-) =>
-  door
-    ? door.step(async (step) => step.update(reference, fields))
-    : updateDoc<DocumentData, DocumentData>(reference as DocumentReference, fields);
+export const updateDocument = <T>({ door }: Documents, reference: DocumentReference<T>, fields: Partial<T>) =>
+  underWay(
+    door
+      ? door.step(async (step) => step.update(reference, fields))
+      : updateDoc<DocumentData, DocumentData>(reference as DocumentReference, fields),
+  );
 
 export const deleteDocument = ({ door }: Documents, reference: DocumentReference<unknown>) =>
-  door ? door.step(async (step) => step.delete(reference)) : deleteDoc(reference);
+  underWay(door ? door.step(async (step) => step.delete(reference)) : deleteDoc(reference));
 
 const stepOf = (transaction: Transaction): Step => ({
   get: async (reference) => wholeOf(reference, await transaction.get(reference.withConverter(null))),

@@ -13,6 +13,7 @@ import { isReadAtDoor, isWrittenAtDoor, valueOfToday, type RealtimePath } from '
 import { askAgain } from './ask-again';
 import type { Backend } from './connect';
 import { realtimeRef } from './references';
+import { underWay } from './under-way';
 
 /*
  * Values of the realtime store: over its own line, or through the door where there is one and the place takes it.
@@ -109,16 +110,20 @@ export const entryIn = <T>({ path }: RealtimePath<unknown>, found: DataSnapshot)
 /** Null removes. */
 export function setValue(backend: Values, place: RealtimePath<unknown>, value: unknown): Promise<void> {
   const { door } = backend;
-  return door && isWrittenAtDoor(place.path)
-    ? door.values.set(place.path, value)
-    : set(realtimeRef(backend, place), value);
+  return underWay(
+    door && isWrittenAtDoor(place.path)
+      ? door.values.set(place.path, value)
+      : set(realtimeRef(backend, place), value),
+  );
 }
 
 export function changeValue(backend: Values, place: RealtimePath<unknown>, fields: object): Promise<void> {
   const { door } = backend;
-  return door && Object.keys(fields).some((name) => isWrittenAtDoor(`${place.path}/${name}`))
-    ? door.values.change(place.path, fields)
-    : update(realtimeRef(backend, place), fields);
+  return underWay(
+    door && Object.keys(fields).some((name) => isWrittenAtDoor(`${place.path}/${name}`))
+      ? door.values.change(place.path, fields)
+      : update(realtimeRef(backend, place), fields),
+  );
 }
 
 /** A key that nobody else gets, and that rises with time. */

@@ -32,6 +32,7 @@ export function carousel(root: HTMLElement, { every }: Carousel = {}): () => voi
   const mark = () => bullets.forEach((bullet, i) => bullet.setAttribute('aria-current', String(i === at())));
   mark();
   strip.addEventListener('scroll', mark, { signal, passive: true });
+  for (const button of root.querySelectorAll<HTMLElement>('.previous, .next')) button.dataset['quick'] = '';
   root.querySelector('.previous')?.addEventListener('click', () => show(at() - 1), { signal });
   root.querySelector('.next')?.addEventListener('click', () => show(at() + 1), { signal });
   pulledByMouse(strip, () => show(at()), signal);

@@ -1,13 +1,13 @@
 import { enableProdMode } from '@angular/core';
 import { platformBrowser } from '@angular/platform-browser';
+import { guardPresses } from '../look/presses/guard';
 import { AppModule } from './app/app.module';
 import { environment } from './environment';
-import { guardSecondClicks } from './kit/second-click';
 import { holdStillWhilePressed } from './kit/steady-press';
 import { declareLanguage } from './services/declared-language';
 
 if (environment.production) enableProdMode();
-guardSecondClicks();
+guardPresses();
 holdStillWhilePressed();
 
 if (/^\/game(event)?(\/|$)/.test(location.pathname)) {

@@ -40,6 +40,7 @@ import { askAgain } from '../ask-again';
 import { fromFirstAnswer } from '../first-answer';
 import { collectionRef, documentRef } from '../references';
 import { asRead } from '../as-read';
+import { underWay } from '../under-way';
 import { reportTo } from './report';
 import { type FieldOf, select, type Selection } from './selection';
 
@@ -65,10 +66,16 @@ export class RecordStore {
   async read<T>(place: DocumentPath<T>): Promise<T | undefined> {
     const reference = documentRef(this.backend, place);
     const { door } = this.backend;
-    return asRead((await (door ? door.read(reference) : getDoc(reference))).data());
+    return asRead(
+      (await underWay<Promise<Known<T>>>(door ? door.read(reference) : getDoc(reference))).data(),
+    );
   }
 
-  async list<T>(place: CollectionPath<T>, which?: Selection<T>): Promise<T[]> {
+  list<T>(place: CollectionPath<T>, which?: Selection<T>): Promise<T[]> {
+    return underWay(this.readList(place, which));
+  }
+
+  private async readList<T>(place: CollectionPath<T>, which?: Selection<T>): Promise<T[]> {
     const records = select(collectionRef(this.backend, place), which);
     const { door } = this.backend;
     // Who asks for a few of many shows them in a list, which needs no more than what everybody sees.

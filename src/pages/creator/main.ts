@@ -1,3 +1,4 @@
+import { guardPresses } from '../../look/presses/guard';
 import { anybody, type Recipe } from '../../model/wardrobe/recipe';
 import { firstLook, remember } from './begin';
 import { makeFile } from './model';
@@ -6,6 +7,8 @@ import { icon, make, Panel, type Look } from './panel';
 import { Stage } from './stage';
 import { doneText, texts, titleText } from './texts';
 import './creator.css';
+
+guardPresses();
 
 /** What the page that holds this one waits for. */
 const EXPORTED = 'avaturn.avatar.exported';
@@ -128,6 +131,7 @@ async function start(
 function button(className: string, label: 'back' | 'surprise', path: string, act: () => void) {
   const element = make('button', className, icon(path), make('span', '', texts[label]));
   element.type = 'button';
+  element.dataset['quick'] = '';
   element.addEventListener('click', act);
   return element;
 }

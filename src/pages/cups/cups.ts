@@ -37,6 +37,7 @@ export class Cups {
       find(id).textContent = caption;
       find(id).addEventListener('click', act);
     }
+    document.body.dataset['quick'] = '';
     this.holdStill();
     addEventListener('keydown', (event) => {
       if (event.repeat || isControl(event) || !['Enter', ' '].includes(event.key)) return;

@@ -2,6 +2,7 @@ import { Copy, Menu, MessageCircle, Play, SendHorizontal, Share2, Video, X } fro
 import '../../look/index.css';
 import './meet.css';
 import { loadConfig } from '../../backend/config';
+import { guardPresses } from '../../look/presses/guard';
 import { PRODUCT } from '../../model/platform';
 import { icon, type Shapes } from '../play/elements';
 import { mention } from '../play/notices';
@@ -23,6 +24,7 @@ const ICONS: Record<string, unknown> = {
 const all = (selector: string) => document.querySelectorAll<HTMLElement>(selector);
 const by = (id: string) => document.getElementById(id)!;
 
+guardPresses();
 document.title = `${texts.title} · ${PRODUCT}`;
 for (const element of all('[data-text]')) element.textContent = texts[element.dataset['text'] as Said];
 for (const element of all('[data-label]')) {

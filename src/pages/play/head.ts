@@ -1,4 +1,5 @@
 import { ArrowLeft } from 'lucide';
+import { guardPresses } from '../../look/presses/guard';
 import { textsIn } from '../../model/texts/texts-in';
 import { icon, make, type Shapes } from './elements';
 import { language } from './language';
@@ -12,6 +13,7 @@ const isInside = window.parent !== window;
 
 /** A game's name, its tools, and the way back into the world. */
 export function fillHead(head: HTMLElement, title: string, ...tools: HTMLElement[]): void {
+  guardPresses();
   document.title = title;
   const back = make('a', 'button icon', icon(ArrowLeft as Shapes));
   Object.assign(back, { href: '/game', title: texts.back });

@@ -2,6 +2,7 @@ import { reload } from '../../backend/server-back';
 import { roomAddress } from '../../backend/entrance';
 import { loadConfig } from '../../backend/config';
 import { listenToPosts, sendToShell } from '../../bridge/world-side';
+import { guardPresses } from '../../look/presses/guard';
 import type { RoomRecord } from '../../model/room';
 import { Dom } from './dom';
 import { driveByThumbs, keysOf } from './driving';
@@ -20,6 +21,7 @@ import { Tweaks } from './tweaks';
 import '../../look/index.css';
 import './race.css';
 
+guardPresses();
 const meter = stats('fps', 'stats');
 
 for (const element of document.querySelectorAll<HTMLElement>('[data-text]'))

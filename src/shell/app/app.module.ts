@@ -7,6 +7,7 @@ import { ZembriaModule } from '../home/zembria.module';
 import { GameEventModule } from '../host/game-event.module';
 import { InstagramModule } from '../integration/instagram.module';
 import { KitModule } from '../kit/kit.module';
+import { pressWork } from '../kit/press-work';
 import { LandingPageModule } from '../landing/landing-page.module';
 import { ModalModule } from '../media/modal.module';
 import { OfficeModule } from '../office/office.module';
@@ -51,6 +52,7 @@ const featureProviders = provideFeatures(Object.values(features));
   providers: [
     provideZoneChangeDetection({ eventCoalescing: true }),
     provideHttpClient(),
+    pressWork,
     { provide: SHARED_STATE, useExisting: AppDataService },
     featureProviders,
     { provide: TitleStrategy, useExisting: SiteTitle },

@@ -1,6 +1,7 @@
 import { loadConfig } from '../../backend/config';
 import { isHosted, shellLanguage } from '../../bridge/world-side';
 import type { RenderOptions } from '../../engine/render';
+import { guardPresses } from '../../look/presses/guard';
 import { DEFAULT_ROOM } from '../../model/platform';
 import { Client } from '../client/client';
 import { readPage, type Page } from '../client/page';
@@ -20,6 +21,7 @@ export interface Profile {
 }
 
 export async function bootWorld({ parts, look, prepare }: Profile): Promise<Client> {
+  guardPresses();
   const page = readPage(await loadConfig(), location, shellLanguage() || navigator.language);
   // Nobody will name a room to a page that stands alone.
   if (!page.room && !isHosted()) page.room = DEFAULT_ROOM;

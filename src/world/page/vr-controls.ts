@@ -72,6 +72,7 @@ function offerPanning(client: Client): void {
   const buttons = (['up', 'down', 'left', 'right'] as const).map((way) => {
     const made = button(client, `${way}PanButton`, way, () => glide(WAYS[way]), '➜');
     made.className = 'panButton';
+    made.dataset['quick'] = '';
     made.hidden = true;
     return made;
   });

@@ -1,3 +1,4 @@
+import { guardPresses } from '../../../look/presses/guard';
 import { startBackToTop, startBar, startSlideTrack } from './bar';
 import { showEvents } from './events';
 import { showFilm } from './film';
@@ -5,6 +6,8 @@ import { startForms } from './forms';
 import { startCodeLinks, startMessageWidget } from './messages';
 import { startCookieBanner, startDialogs, startExitModal, startNewsletterModal } from './modals';
 import { greetVisitor } from './visitor';
+
+guardPresses();
 
 /** Each of these looks for its own elements: a page has what stands in it. */
 greetVisitor();

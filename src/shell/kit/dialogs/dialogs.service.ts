@@ -1,7 +1,6 @@
 import { inject, Injectable, NgZone } from '@angular/core';
 import { TranslationService } from '../../texts/translation.service';
 import { phraseIn } from '../../texts/phrases';
-import { comesUp } from '../second-click';
 import type { DialogAnswer, DialogOptions } from './dialog-options';
 import { OpenDialog } from './open-dialog';
 
@@ -48,7 +47,6 @@ export class Dialogs {
   }
 
   private push(dialog: OpenDialog): OpenDialog {
-    comesUp();
     this.zone.run(() => {
       for (const waiting of this.stack.filter((open) => open.waiting)) waiting.end('replaced');
       this.stack.push(dialog);

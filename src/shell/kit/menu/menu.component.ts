@@ -11,7 +11,6 @@ import { TranslatePipe } from '../../texts/translate.pipe';
 import { IconComponent } from '../icon/icon.component';
 import type { IconName } from '../icon/icons';
 import '../kit.texts';
-import { comesUp } from '../second-click';
 import { arrowKeys } from './arrow-keys';
 
 export interface MenuAction<Id extends string = string> {
@@ -49,7 +48,7 @@ let count = 0;
       popover
       role="menu"
       [attr.aria-label]="caption() ?? named('KIT_ACTIONS' | translate)"
-      (beforetoggle)="comesUp(); fill()"
+      (beforetoggle)="fill()"
       (toggle)="toggled($event)"
       (keydown)="press($event)"
     >
@@ -83,7 +82,6 @@ export class MenuComponent<Id extends string> {
   readonly about = input<string>();
   readonly chosen = output<Id>();
   protected readonly id = `menu-${++count}`;
-  protected readonly comesUp = comesUp;
   protected isOpen = false;
   /** Somebody has opened it: a long list has a menu in every line, and few of them are ever used. */
   protected isNeeded = false;

@@ -14,7 +14,6 @@ import { IconComponent } from '../icon/icon.component';
 import { Openers } from '../openers/openers.service';
 import type { ScreenId } from '../openers/screens';
 import { KeepFocusDirective } from '../panel/keep-focus.directive';
-import { comesUp } from '../second-click';
 import { closeSheet, sheetEvents, showSheet } from './sheet';
 
 /**
@@ -92,7 +91,6 @@ export class ModalComponent implements AfterViewInit, OnDestroy {
   readonly show = (): void => {
     if (this.isOpen) return;
     this.isOpen = true;
-    comesUp();
     const sheet = this.sheet().nativeElement;
     showSheet(sheet);
     // A choice among several has something to read before it.

@@ -1,0 +1,132 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openSite, type Site } from '../support/site';
+import { visit } from '../support/visit';
+
+declare global {
+  interface Window {
+    pressed: string[];
+  }
+}
+
+/** Longer than anything counts as new, and than one breath takes. */
+const LATER = 700;
+
+let site: Site;
+beforeAll(async () => {
+  site = await openSite();
+});
+afterAll(() => site.close());
+
+/** Offers under each other on a page of the shell, each with its price, and what has been pressed of them. */
+async function offers(touch: boolean): Promise<Page> {
+  const page = await visit(site, '/kit', { width: 800, height: 600, touch });
+  await page.locator('kit-catalogue, main').first().waitFor();
+  await page.evaluate(() => {
+    window.pressed = [];
+    const list = document.createElement('ul');
+    list.id = 'offers';
+    list.style.cssText = 'position:fixed;inset:0;z-index:99;margin:0;padding:0;background:white';
+    for (const price of ['1', '80', '900']) {
+      const line = document.createElement('li');
+      line.style.cssText = 'display:flex;height:80px';
+      const button = document.createElement('button');
+      button.style.cssText = 'width:300px;height:80px';
+      button.textContent = price;
+      button.onclick = () => window.pressed.push(button.textContent);
+      line.append(button);
+      list.append(line);
+    }
+    document.body.append(list);
+  });
+  await page.waitForTimeout(LATER);
+  return page;
+}
+
+const pressed = (page: Page) => page.evaluate(() => window.pressed.splice(0));
+/** Puts a finger on the glass, as long as people do. */
+async function touch(page: Page, y: number, times = 1): Promise<void> {
+  const browser = await page.context().newCDPSession(page);
+  for (let turn = 0; turn < times; turn++) {
+    await browser.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 100, y }] });
+    await page.waitForTimeout(40);
+    await browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    await page.waitForTimeout(40);
+  }
+}
+
+/** What may happen to a page just before somebody presses it. */
+const CHANGES: Readonly<Record<string, () => void>> = {
+  'an offer is withdrawn, and the next one slides up': () => document.querySelector('#offers li')!.remove(),
+  'the same line shows another offer': () => (document.querySelector('#offers button')!.textContent = '80'),
+  'a dialog rises': () => {
+    const dialog = document.createElement('dialog');
+    dialog.id = 'risen';
+    dialog.style.cssText = 'position:fixed;inset:0;margin:0;width:400px;height:200px;padding:0';
+    const button = document.createElement('button');
+    button.style.cssText = 'width:100%;height:100%';
+    button.onclick = () => window.pressed.push('agreed');
+    dialog.append(button);
+    document.body.append(dialog);
+    dialog.showModal();
+  },
+};
+
+test.each(Object.entries(CHANGES))(
+  'no finger and no pointer presses what it wasn’t put on: %s',
+  async (_, change) => {
+    for (const byTouch of [true, false]) {
+      const page = await offers(byTouch);
+      const press = async () => {
+        if (byTouch) return touch(page, 40);
+        await page.mouse.down();
+        await page.mouse.up();
+      };
+      if (!byTouch) await page.mouse.move(100, 40, { steps: 5 });
+      await page.evaluate(change);
+      await press();
+      expect(await pressed(page)).toEqual([]);
+      // Who has seen it presses it.
+      await page.waitForTimeout(LATER);
+      await press();
+      expect(await pressed(page)).toHaveLength(1);
+    }
+  },
+);
+
+test('a dialog that closes by itself leaves nothing under the finger', async () => {
+  const page = await offers(true);
+  await page.evaluate(CHANGES['a dialog rises']!);
+  await page.waitForTimeout(LATER);
+  await page.evaluate(() => document.getElementById('risen')!.remove());
+  await touch(page, 40);
+  expect(await pressed(page)).toEqual([]);
+});
+
+test('one breath is one press, by finger, mouse and keys, but on what is made for many', async () => {
+  const page = await offers(true);
+  const presses: (() => Promise<unknown>)[] = [
+    () => touch(page, 40, 3),
+    () => page.mouse.dblclick(100, 40),
+    async () => {
+      await page.locator('#offers button').first().focus();
+      for (let turn = 0; turn < 3; turn++) await page.keyboard.press('Space');
+    },
+    async () => {
+      for (let turn = 0; turn < 3; turn++) await page.keyboard.down('Enter');
+      await page.keyboard.up('Enter');
+    },
+  ];
+  const counts = async () => {
+    const found: number[] = [];
+    for (const press of presses) {
+      await press();
+      found.push((await pressed(page)).length);
+      await page.waitForTimeout(LATER);
+    }
+    return found;
+  };
+  expect(await counts()).toEqual([1, 1, 1, 1]);
+  await page.evaluate(() => (document.getElementById('offers')!.dataset['quick'] = ''));
+  expect(await counts()).toEqual([3, 2, 3, 3]);
+});

@@ -1,0 +1,100 @@
+import { controlAt, isQuick } from './controls';
+import { Hand } from './hand';
+import { MOMENT, Places } from './places';
+import { Series } from './series';
+import { isAtWork } from './work';
+
+/** Whoever has used a key so many milliseconds ago is still writing. */
+const WRITING = 1000;
+const FIELD = 'input, select';
+
+/**
+ * Whatever is pressed twice in one breath does what one press does, and what has only just come under a finger, a pointer
+ * or the focus isn't pressed by it. This holds for all controls of the page, by hand, keyboard and screen reader. Those
+ * that are made for many presses in a row have `data-quick`, or stand in something that has it.
+ */
+export function guardPresses(): void {
+  const guard = new Guard();
+  const stop = (event: Event) => {
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  };
+  const capture = { capture: true };
+  // Scripts press what they mean.
+  addEventListener(
+    'click',
+    (event) => event.isTrusted && guard.refuses(event as PointerEvent) && stop(event),
+    capture,
+  );
+  addEventListener('keydown', (event) => event.isTrusted && guard.isHeld(event) && stop(event), capture);
+}
+
+class Guard {
+  private readonly places = new Places();
+  private readonly hand = new Hand();
+  private readonly series = new Series();
+  /** When something was last typed, pressed or left. */
+  private acted = -Infinity;
+  /** The last two keys: one of them may be what presses. */
+  private keys = [-Infinity, -Infinity];
+  private led = -Infinity;
+  private focused = -Infinity;
+
+  constructor() {
+    const passive = { capture: true, passive: true };
+    addEventListener('input', (event) => this.type(event), passive);
+    addEventListener('keydown', (event) => this.useKey(event), passive);
+    addEventListener('pointerdown', ({ timeStamp }) => (this.led = timeStamp), passive);
+    addEventListener('focusin', ({ timeStamp }) => this.focus(timeStamp), passive);
+  }
+
+  refuses(event: PointerEvent): boolean {
+    const control = controlAt(event.target);
+    // The field that it names is pressed next.
+    if (!control && event.target instanceof Element && event.target.closest('label')) return false;
+    const goesOn = this.series.goesOn(event);
+    const isRefused = goesOn ? !this.series.isMeant(event) : !!control && this.isHasty(control, event);
+    this.series.add(event, !goesOn);
+    if (!isRefused) this.acted = event.timeStamp;
+    return isRefused;
+  }
+
+  /** A key that is held down presses once. */
+  isHeld({ key, repeat, target }: KeyboardEvent): boolean {
+    if (!repeat || key !== 'Enter' || !(target instanceof Element)) return false;
+    return !isQuick(target) && !!(target.closest(FIELD) ?? controlAt(target));
+  }
+
+  private isHasty(control: Element, { pointerType }: PointerEvent): boolean {
+    const isQuickly = isQuick(control);
+    if (isQuickly && this.series.isSame(control)) return false;
+    if (!isQuickly && isAtWork(control, this.acted)) return true;
+    if (!pointerType) return this.focused > this.keys[1]! - MOMENT && this.focused < this.keys[0]! + WRITING;
+    return this.hand.isHasty(pointerType) && this.places.isNew(control, this.hand.at, this.hand.begun);
+  }
+
+  private type({ timeStamp, isTrusted, target }: Event): void {
+    if (!isTrusted || controlAt(target)) return;
+    this.act(timeStamp);
+  }
+
+  private useKey({ key, timeStamp, repeat }: KeyboardEvent): void {
+    if (repeat) return;
+    this.keys = [this.keys[1]!, timeStamp];
+    if (key === 'Enter' || key === ' ') return;
+    this.act(timeStamp);
+    // Tab, arrows and Escape lead elsewhere, letters don't.
+    if (key.length > 1) this.led = timeStamp;
+  }
+
+  /** The next press is meant for itself. */
+  private act(time: number): void {
+    this.acted = time;
+    this.series.end();
+  }
+
+  /** Only what the page itself puts under somebody's keys comes as a surprise. */
+  private focus(time: number): void {
+    if (time > this.led + MOMENT) this.focused = time;
+  }
+}
