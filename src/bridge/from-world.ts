@@ -53,10 +53,13 @@ export interface FromWorldKinds {
   registerClick: { param: Nothing; distance: number; id: string };
 
   // Sound, picture and conference
-  /** The microphone was turned on or off. `elsewhere`: the user speaks on another page, or did last. */
-  audio: { muted: boolean; elsewhere?: boolean };
+  /**
+   * The microphone was turned on or off. `elsewhere`: the user speaks on another page, or did last. `asked` is the number of
+   * the shell's last wish for it that the world page knew then.
+   */
+  audio: { muted: boolean; elsewhere?: boolean; asked?: number };
   /** The camera was turned on or off. */
-  video: { muted: boolean; elsewhere?: boolean };
+  video: { muted: boolean; elsewhere?: boolean; asked?: number };
   /** How far the faces and pictures of those who talk reach into the world from its right edge, in pixels. */
   faces: { width: number };
   audioMuted: Nothing;
@@ -68,7 +71,8 @@ export interface FromWorldKinds {
   muteYoutube: Nothing;
   jitsiOff: Nothing;
   /** Who is in a conversation apart with the user: "me" begins and ends it. A call covers the world. */
-  userOnLocalConference: { param: { user: { uid: string; jid: string }; join: boolean; call?: boolean } };
+  /** `call` is the name of the one into which the user has come. */
+  userOnLocalConference: { param: { user: { uid: string; jid: string }; join: boolean; call?: string } };
   localConference: ActionForm<{ name: string }>;
   /** The room's conversation is locked, and nobody there has let the user in. */
   lockedOut: Nothing;

@@ -125,9 +125,15 @@ export interface ToWorldKinds {
   updateVideoconf: { visibility: boolean };
 
   // Conference and sound
-  startVideoCall: { params: { jitsiServer?: string; id: string }; type: string };
-  executeJitsiCommand: { params: string };
-  toggleJitsi: { params: boolean };
+  /** With `asked` the shell numbers what it wants of microphone and camera. `wanted`: what the other one hears and sees of the user. Afterwards it is as it was before. */
+  startVideoCall: {
+    params: { jitsiServer?: string; id: string; wanted?: { audio: boolean; video: boolean } };
+    type: string;
+    asked?: number;
+  };
+  /** `speak` and `mute` hold whatever the microphone is doing; `toggleAudio` is the other of what was asked for last. */
+  executeJitsiCommand: { params: string; asked?: number };
+  toggleJitsi: { params: boolean; asked?: number };
   /** The user opens the locked room's conversation to somebody. */
   letIn: { params: { uid: string } };
   muteAll: { params: Record<string, unknown> };

@@ -1,5 +1,5 @@
 import type { Notices } from '../notices/notices';
-import { CALL, type TalkService } from './talk-service';
+import type { TalkService } from './talk-service';
 
 /** A private call covers the world with everybody's pictures. Microphone and camera are the shell's buttons, as always. */
 export class CallScreen {
@@ -12,7 +12,7 @@ export class CallScreen {
   ) {
     this.hangUp.type = 'button';
     this.hangUp.id = 'hangupMeet';
-    this.hangUp.addEventListener('click', () => talk.leaveLocal(CALL));
+    this.hangUp.addEventListener('click', () => talk.hangUpCall());
     talk.on('apart', () => talk.inCall || this.close());
   }
 

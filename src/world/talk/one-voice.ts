@@ -19,6 +19,8 @@ export class OneVoice {
     private readonly signals: Signals,
     private readonly media: OwnMedia,
     private readonly uid: () => string,
+    /** Closes the microphone here, and gives it back. */
+    silence = () => media.turnOff('audio', true),
   ) {
     signals.on('joined', (_id, members) => {
       this.others.clear();
@@ -30,7 +32,7 @@ export class OneVoice {
     signals.on('heard', (from, data) => {
       if (data !== SPEAKS || from.uid !== uid()) return;
       this.isElsewhere = true;
-      media.turnOff('audio', true);
+      silence();
     });
     media.on('changed', (kind) => kind === 'audio' && this.tell());
   }

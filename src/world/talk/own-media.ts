@@ -1,6 +1,7 @@
 import { Emitter } from '../../engine/core';
 
 export type MediaKind = 'audio' | 'video';
+export type Wanted = Record<MediaKind, boolean>;
 
 /** Small pictures: they are shown as tiles, and everybody sends theirs to several others. */
 const WANTED = {
@@ -18,11 +19,13 @@ const CHANGES = 1500;
 export class OwnMedia extends Emitter<{ changed: [kind: MediaKind]; gone: [kind: MediaKind] }> {
   /** What others may get. */
   readonly tracks: Partial<Record<MediaKind, MediaStreamTrack>> = {};
-  /** What the user has turned on, whether or not a device follows. */
-  readonly wanted = { audio: false, video: false };
+  /** What was asked for last, whether or not a device follows: that holds, however long a device takes to open. */
+  readonly wanted: Wanted = { audio: false, video: false };
 
   /** What was pulled out, taken by another program or forbidden while it was on. */
   private readonly gone = new Set<MediaKind>();
+  /** What the browser has not answered yet. */
+  private readonly opening: Partial<Record<MediaKind, Promise<void>>> = {};
 
   constructor() {
     super();
@@ -45,13 +48,11 @@ export class OwnMedia extends Emitter<{ changed: [kind: MediaKind]; gone: [kind:
   async turnOn(kind: MediaKind): Promise<void> {
     this.wanted[kind] = true;
     if (this.tracks[kind]?.readyState !== 'live') await this.open(kind);
-    const track = this.tracks[kind];
     // Turned off again while the browser was asking.
-    if (!this.wanted[kind]) this.turnOff(kind);
-    else {
-      if (track) track.enabled = true;
-      this.emit('changed', kind);
-    }
+    if (!this.wanted[kind]) return;
+    const track = this.tracks[kind];
+    if (track) track.enabled = true;
+    this.emit('changed', kind);
   }
 
   /** `back`: the device is given back. */
@@ -64,13 +65,23 @@ export class OwnMedia extends Emitter<{ changed: [kind: MediaKind]; gone: [kind:
     this.emit('changed', kind);
   }
 
-  private async open(kind: MediaKind): Promise<void> {
+  /** Whoever asks again meanwhile waits for the same answer: browsers would ask the user twice. */
+  private open(kind: MediaKind): Promise<void> {
+    this.opening[kind] ??= this.request(kind).finally(() => delete this.opening[kind]);
+    return this.opening[kind];
+  }
+
+  private async request(kind: MediaKind): Promise<void> {
     if (!navigator.mediaDevices)
       throw new Error('This page may not use microphones and cameras: it is not secure.');
     const stream = await navigator.mediaDevices.getUserMedia(WANTED[kind]);
     const [track] = stream.getTracks();
+    const isKept = this.wanted[kind] || this.tracks[kind];
     this.close(kind);
+    // Called off meanwhile: nobody's light stays on for nothing.
+    if (!isKept) return track?.stop();
     this.gone.delete(kind);
+    if (track) track.enabled = this.wanted[kind];
     this.tracks[kind] = track;
     track?.addEventListener('ended', () => {
       if (this.tracks[kind] !== track) return;
@@ -91,8 +102,9 @@ export class OwnMedia extends Emitter<{ changed: [kind: MediaKind]; gone: [kind:
   private async changeMicrophone(): Promise<void> {
     if (!this.tracks.audio && !this.wanted.audio) return;
     try {
+      // What is being opened may be the one of before.
+      await this.opening.audio?.catch(() => undefined);
       await this.open('audio');
-      this.tracks.audio!.enabled = this.wanted.audio;
       this.emit('changed', 'audio');
     } catch (error) {
       console.warn('The new microphone could not be opened.', error);

@@ -1,7 +1,6 @@
 import { iceServersOf } from '../../backend/ice-servers';
 import { hearOthers } from '../characters/hearing';
 import { tellWhoIsNear } from '../characters/who-is-near';
-import type { Client } from '../client/client';
 import { isSlow } from '../client/device';
 import type { WorldPart } from '../client/part';
 import { gameServerOf } from '../server/address';
@@ -9,14 +8,14 @@ import { takeBroadcasts } from './broadcast';
 import { CallScreen } from './call-screen';
 import { showCameraSign } from './camera-sign';
 import { Circle } from './circle';
-import { reportLocalMembers, takeTalkCommands } from './commands';
-import { canJitsi, spaceConference } from './conference-names';
+import { reportDevices, reportLocalMembers, takeTalkCommands } from './commands';
 import { watchDevices } from './media-check';
 import { OneVoice } from './one-voice';
 import { OwnMedia } from './own-media';
 import { Signals } from './signals';
 import { TalkService } from './talk-service';
 import { Tiles } from './tiles';
+import { keepWithSpace } from './with-space';
 
 /** Every neighbour costs a connection, and those with a picture its decoding. */
 const MOST = { computer: { heard: 20, seen: 12 }, phone: { heard: 10, seen: 3 } } as const;
@@ -42,7 +41,12 @@ export const talkPart: WorldPart = {
       refused: (kind) => client.postMessage(kind === 'audio' ? 'audioUnavailable' : 'videoUnavailable'),
     });
     client.talk = talk;
-    const voice = new OneVoice(signals, media, () => client.uid);
+    const voice = new OneVoice(
+      signals,
+      media,
+      () => client.uid,
+      () => talk.mute(true),
+    );
     const { notices, people } = client;
     const self = () => notices.text('you');
     const tiles = new Tiles({
@@ -57,39 +61,10 @@ export const talkPart: WorldPart = {
     takeBroadcasts(client, circle, media);
     reportLocalMembers(client, talk, circle);
     watchDevices(client, media);
-    media.on('changed', (kind) =>
-      client.postMessage(kind, { muted: !media.isOn(kind), elsewhere: voice.isElsewhere }),
-    );
+    reportDevices(client, talk, media, voice);
     showCameraSign(client, media);
     keepWithSpace(client, talk);
     hearOthers(client, talk);
     tellWhoIsNear(client);
   },
 };
-
-/** The conference is that of the space the user is in, except while the user is in one apart. */
-function keepWithSpace(client: Client, talk: TalkService): void {
-  let isHere = false;
-  const join = () => {
-    const { room, uid, people, visit } = client;
-    if (!isHere || people.alone || talk.localConference || !canJitsi(room, uid)) return;
-    if (!room.locked) talk.letInto = room.id;
-    if (talk.letInto !== room.id) return;
-    const name = people.self?.record.full_name ?? '';
-    talk.initJitsi({ id: spaceConference(room, visit.mySpace), jitsiServer: room.jitsiServer }, uid, name);
-  };
-  client.on('arrived', () => {
-    isHere = true;
-    join();
-    // In a room where nobody may speak nothing is left open.
-    if (!talk.api) talk.closeDevices();
-  });
-  client.on('leaving', () => {
-    isHere = false;
-    talk.leaveRoom();
-  });
-  client.visit.on('space', join);
-  talk.on('apart', join);
-  talk.on('letIn', join);
-  talk.on('locked', () => client.postMessage('lockedOut'));
-}

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Circle } from './circle';
 import { OwnMedia } from './own-media';
 import { Signals } from './signals';
-import { CALL, TalkService } from './talk-service';
+import { TalkService } from './talk-service';
 import { plugIn } from './testing';
 
 beforeEach(() => {
@@ -31,19 +31,21 @@ const into =
   (id: string, whose?: string): Step =>
   (talk) =>
     talk.enterLocal(id ? { id } : null, whose);
+const call: Step = (talk) => talk.call({ id: 'call' });
+const hangUp: Step = (talk) => talk.hangUpCall();
 const outOf =
   (whose?: string): Step =>
   (talk) =>
     talk.leaveLocal(whose);
 
 test.each<[what: string, steps: Step[], conference: string]>([
-  ['hangs up in a talk zone', [into('zone'), into('call', CALL), outOf(CALL)], 'zone'],
-  ['hangs up where nobody talks', [into(''), into('call', CALL), outOf(CALL)], ''],
-  ['walks out of a zone in a call', [into('zone'), into('call', CALL), outOf()], 'call'],
-  ['walks into one, and hangs up', [into('call', CALL), into('zone'), outOf(CALL)], 'zone'],
+  ['hangs up in a talk zone', [into('zone'), call, hangUp], 'zone'],
+  ['hangs up where nobody talks', [into(''), call, hangUp], ''],
+  ['walks out of a zone in a call', [into('zone'), call, outOf()], 'call'],
+  ['walks into one, and hangs up', [call, into('zone'), hangUp], 'zone'],
   ['walks from one sofa to the next', [into('sofa', '1'), into('bench', '2'), outOf('1')], 'bench'],
   ['comes back to the first', [into('sofa', '1'), into('bench', '2'), outOf('2')], 'sofa'],
-  ['leaves everything', [into('zone'), into('call', CALL), outOf(), outOf(CALL)], 'square'],
+  ['leaves everything', [into('zone'), call, outOf(), hangUp], 'square'],
 ])('whoever %s talks with those around them', (_what, steps, conference) => {
   const { talk } = arrive();
   for (const step of steps) step(talk);
@@ -53,10 +55,10 @@ test.each<[what: string, steps: Step[], conference: string]>([
 test('a call in a silent place is heard by the other one alone, and afterwards nobody is', async () => {
   const { talk, media } = arrive();
   talk.enterLocal(null);
-  talk.enterLocal({ id: 'call' }, CALL);
-  await talk.turn('audio', true);
-  expect(media.isOn('audio')).toBe(true);
-  talk.leaveLocal(CALL);
+  talk.call({ id: 'call' }, { audio: true, video: false });
+  await Promise.resolve();
+  await vi.waitFor(() => expect(media.isOn('audio')).toBe(true));
+  talk.hangUpCall();
   talk.leaveLocal();
   await Promise.resolve();
   expect([talk.conference, media.isOn('audio')]).toEqual(['square', false]);

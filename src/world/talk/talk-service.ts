@@ -1,7 +1,7 @@
 import { Emitter } from '../../engine/core';
 import type { ConferenceApi, ConferenceRoom, VoiceTalk, TalkEvents } from '../client/talk';
 import type { Circle } from './circle';
-import type { MediaKind, OwnMedia } from './own-media';
+import type { MediaKind, OwnMedia, Wanted } from './own-media';
 import type { Signals } from './signals';
 
 export interface TalkServiceOptions {
@@ -19,9 +19,11 @@ export interface TalkServiceOptions {
 /** So long somebody who was let in tries the door. */
 const PATIENCE = 15_000;
 
+const KINDS = ['audio', 'video'] as const;
+
 /** Whose a conversation apart is: the floor's on which the user stands, or a call's. Things are named by their ids. */
 const FLOOR = 'floor';
-export const CALL = 'call';
+const CALL = 'call';
 
 /** The conference that the user is in. There is at most one. */
 export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
@@ -29,6 +31,8 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
   conference = '';
   /** The room in whose conversation the user may take part, also while it is locked. */
   letInto = '';
+  /** The number of the last wish for each. */
+  readonly asked: Record<MediaKind, number> = { audio: 0, video: 0 };
   private uid = '';
   /** Every conversation apart that the user is in now, the latest last. In silence there is none to join. */
   private readonly apart = new Map<string, ConferenceRoom | null>();
@@ -37,6 +41,8 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
   private held = false;
   /** The microphone was open before the user came into silence. */
   private silenced = false;
+  /** A call has a microphone and a camera of its own: what was wanted before it, and with what it began. */
+  private around: { before: Wanted; began: Wanted } | undefined;
   private triesUntil = 0;
 
   constructor(private readonly options: TalkServiceOptions) {
@@ -85,6 +91,39 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
     this.silenced = false;
   }
 
+  /** The user talks with somebody alone, seen and heard there as they want: the same as before, unless it is said. */
+  call(room: ConferenceRoom, began: Wanted = { ...this.options.media.wanted }): void {
+    const { wanted } = this.options.media;
+    // What held the microphone back for a while has no part in the call.
+    const before = { audio: wanted.audio || this.held, video: wanted.video };
+    this.held = false;
+    this.around = { before: this.around?.before ?? before, began };
+    this.enterLocal(room, CALL);
+    for (const kind of KINDS) void this.turn(kind, began[kind]);
+  }
+
+  /** Comes back from it. Nobody there sees or hears what the user shows only in the call. */
+  hangUpCall(): void {
+    if (!this.inCall) return;
+    const after = this.closeCall();
+    this.leaveLocal(CALL);
+    if (!this.api) this.silenced ||= after.audio;
+    else for (const kind of KINDS) if (after[kind]) void this.turn(kind, true);
+  }
+
+  /** Closes what was open for the call alone. Whoever fell silent in it stays so. Returns what holds afterwards. */
+  private closeCall(): Wanted {
+    const { media } = this.options;
+    const { before, began } = this.around ?? { before: media.wanted, began: media.wanted };
+    this.around = undefined;
+    const holds = (kind: MediaKind) => before[kind] && (media.wanted[kind] || !began[kind]);
+    const after = { audio: holds('audio'), video: holds('video') };
+    // What was opened for the call is given back: the room sees the face of whoever has a microphone, also a silent one.
+    for (const kind of KINDS)
+      if (media.wanted[kind] && !after[kind]) media.turnOff(kind, !before[kind] || kind === 'video');
+    return after;
+  }
+
   enterLocal(room: ConferenceRoom | null, whose = FLOOR): void {
     if (!this.inCall) this.silenced ||= !room && this.options.media.wanted.audio;
     this.apart.delete(whose);
@@ -106,7 +145,10 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
     const { uid, name } = options.self();
     if (present) this.initJitsi(present, uid, name);
     else if (present === null) this.end();
+    const left = this.api;
     this.emit('apart', this.localConference);
+    // Where no conversation takes the user in, the one that they have left would go on.
+    if (present === undefined && left && left === this.api) this.end();
   }
 
   letIn(room: string): void {
@@ -123,26 +165,38 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
   /** Turns the microphone or camera on or off. Without a conference there is nobody to send anything to. */
   async turn(kind: MediaKind, on: boolean): Promise<void> {
     const { media, refused } = this.options;
+    if (!on && !media.wanted[kind]) return;
     if (!on || !this.api) return media.turnOff(kind);
     try {
       await media.turnOn(kind);
     } catch (error) {
       console.warn(`No ${kind} from this device.`, error);
+      // Called off before the browser answered.
+      if (!media.wanted[kind]) return;
       media.turnOff(kind);
       refused(kind);
     }
   }
 
-  /** Nothing that ends later opens the microphone again. */
-  mute(): void {
+  /** Nothing that ends later opens the microphone again. `back`: the device is given back. */
+  mute(back?: boolean): void {
     this.held = this.silenced = false;
-    this.options.media.turnOff('audio');
+    if (this.around) this.around.before.audio = false;
+    const { media } = this.options;
+    // Whoever never opened it doesn't count as muted.
+    if (media.wanted.audio || back) media.turnOff('audio', back);
+  }
+
+  /** Also when it is open, or opening: then nothing changes. */
+  speak(): void {
+    this.held = false;
+    void this.turn('audio', true);
   }
 
   /** True when that changes anything. */
   hold(held: boolean): boolean {
     const { media } = this.options;
-    if (held === this.held || (held && !media.isOn('audio'))) return false;
+    if (held === this.held || (held && !media.isUsed('audio'))) return false;
     this.held = held;
     void this.turn('audio', !held);
     return true;
@@ -169,11 +223,12 @@ export class TalkService extends Emitter<TalkEvents> implements VoiceTalk {
   /** Closes microphone and camera. */
   closeDevices(): void {
     const { media } = this.options;
-    for (const kind of ['audio', 'video'] as const) if (media.wanted[kind]) media.turnOff(kind);
+    for (const kind of KINDS) if (media.wanted[kind]) media.turnOff(kind);
   }
 
   /** Nobody is heard any more. Microphone and camera stay as they are, for the next room. */
   leaveRoom(): void {
+    if (this.inCall) this.closeCall();
     this.silenced = false;
     this.hangUp();
     this.apart.clear();

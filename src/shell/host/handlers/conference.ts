@@ -25,9 +25,9 @@ async function deviceMissing(
 handle('audioUnavailable', deviceMissing);
 handle('videoUnavailable', deviceMissing);
 
-handle('userOnLocalConference', ({ param: { user, join, call } }, { talk, state }) => {
+handle('userOnLocalConference', ({ param: { user, join, call = '' } }, { talk, state }) => {
   const own = user.uid === 'me';
-  if (own) talk.inCall.set(join && call === true);
+  if (own) talk.heardCall(join ? call : '');
   if (join) talk.join(own ? { uid: state.instagramUser!.uid, jid: user.jid } : user);
   else talk.leave(own ? undefined : user.jid);
 });
@@ -37,16 +37,16 @@ handle('audioMuted', (_message, { talk, world }) => {
 });
 handle('videoMuted', (_message, { world }) => world.send('executeJitsiCommand', { params: 'toggleVideo' }));
 
-handle('audio', ({ muted, elsewhere }, { talk, presence, state, text, toasts }) => {
+handle('audio', ({ muted, elsewhere, asked }, { talk, presence, state, text, toasts }) => {
   const opens = !muted && !talk.microphone();
-  talk.heardAudio(muted, elsewhere);
+  talk.heardAudio(muted, elsewhere, asked);
   // Whoever comes later has not heard that the room was silenced.
   const sound = state.room && roomSound(state.room, state.instagramUser!.uid);
   if (opens && !talk.members() && sound?.volume === 0) toasts.show(text('FEED_SILENCED'), 'microphoneOff');
   presence?.patch({ a: talk.muted ? PRESENCE.muted : PRESENCE.present });
 });
 
-handle('video', ({ muted }, { talk }) => talk.heardVideo(muted));
+handle('video', ({ muted, asked }, { talk }) => talk.heardVideo(muted, asked));
 
 handle('faces', ({ width }, { talk }) => talk.faces.set(width));
 

@@ -63,6 +63,7 @@ test('only the user’s own choice answers whether they want to talk', () => {
   const talk = new Talk(world, {} as AppDataService);
   talk.heardAudio(true);
   expect(talk.decided()).toBe(false);
+  talk.toggleMicrophone();
   talk.heardAudio(false);
   expect(talk.decided()).toBe(true);
 });

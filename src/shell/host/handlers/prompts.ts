@@ -40,7 +40,7 @@ export async function askToListen(
 /** A thing has a conference of its own, for whoever joins it. */
 export async function joinConference(
   { param: { name } }: Pick<FromWorldMessage<'localConference'>, 'param'>,
-  { dialogs, state, text, world }: Pick<Host, 'dialogs' | 'state' | 'text' | 'world'>,
+  { dialogs, state, talk, text }: Pick<Host, 'dialogs' | 'state' | 'talk' | 'text'>,
 ): Promise<void> {
   const { id, jitsiServer } = state.room!;
   const { confirmed } = await dialogs.ask({
@@ -51,10 +51,7 @@ export async function joinConference(
     close: true,
   });
   if (!confirmed) return;
-  world.send('startVideoCall', {
-    params: { ...(jitsiServer && { jitsiServer }), id: name + id },
-    type: 'localConference',
-  });
+  talk.call(name + id, undefined, jitsiServer ?? undefined);
   const joining = text('EVENT_COMPONENT_29') + name + text('EVENT_COMPONENT_30');
   await dialogs.ask({ title: text('EVENT_COMPONENT_28'), text: joining, ...FOR_A_MOMENT });
 }

@@ -16,6 +16,6 @@ userReactions.on('callToLive', async ({ senderName, message, link }, { dialogs, 
   });
   if (!confirmed) return;
   if (state.event) state.event.videoMobile = state.event.videoDesk = '';
-  if (talk.microphone()) talk.toggleMicrophone();
+  talk.setMicrophone(false);
   go.link(link, 'window');
 });

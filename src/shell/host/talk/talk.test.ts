@@ -41,7 +41,7 @@ function inWorld() {
     {
       send: (_kind: string, { params }: { params?: unknown }) => {
         if (params === 'toggleAudio') talk.heardAudio(talk.microphone());
-        else if (params === 'mute') talk.heardAudio(true);
+        else if (params === 'mute' || params === 'speak') talk.heardAudio(params === 'mute');
       },
     } as never,
     { room: { id: '1' } } as never,

@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Host } from '../../host/core/host';
+import type { Wanted } from '../../host/talk/talk';
 import type { Notice } from '../../host/feeds/reactions';
 import { Calls } from './calls';
 
@@ -18,8 +19,7 @@ class Person {
   readonly calls = new Calls(() => this.tab);
   readonly go = { room: vi.fn() };
   readonly view = { withoutWorld: false };
-  readonly microphone = signal(false);
-  readonly camera = signal(false);
+  readonly wanted: Wanted = { audio: false, video: false };
   readonly members = signal<{ uid: string; jid: string }[] | null>(null);
   other!: Person;
   /** Another page on which they are logged in. */
@@ -73,13 +73,13 @@ class Person {
           },
         },
       },
-      world: { send: () => this.meet([{ uid, jid: '' }]) },
       talk: {
-        microphone: this.microphone,
-        camera: this.camera,
+        wanted: this.wanted,
         members: this.members,
-        lendMicrophone: (on: boolean) => this.microphone.set(on),
-        toggleCamera: () => this.camera.update((on) => !on),
+        call: (_id: string, wanted: Wanted) => {
+          Object.assign(this.wanted, wanted);
+          this.meet([{ uid, jid: '' }]);
+        },
         hangUp: () => this.meet(null),
       },
     } as unknown as Host;
@@ -120,7 +120,10 @@ test('a call begins with what each chose, and ends for both when one hangs up', 
   ben.calls.wishes.set({ audio: true, video: false });
   ben.calls.accept(ben.host);
   expect([ana.phase, ben.phase]).toEqual(['talking', 'talking']);
-  expect([ana.camera(), ben.microphone(), ben.camera()]).toEqual([true, true, false]);
+  expect([ana.wanted, ben.wanted]).toEqual([
+    { audio: true, video: true },
+    { audio: true, video: false },
+  ]);
   for (const person of [ana, ben]) person.meet(both);
   await vi.advanceTimersByTimeAsync(120_000);
   expect(ana.phase).toBe('talking');
@@ -129,19 +132,7 @@ test('a call begins with what each chose, and ends for both when one hangs up', 
   ana.meet(null);
   await vi.advanceTimersByTimeAsync(0);
   expect(ben.calls.call()).toMatchObject({ phase: 'over', end: 'hungUp' });
-  expect([ana.microphone(), ben.microphone(), ana.camera()]).toEqual([false, false, false]);
   expect(ben.members()).toBeNull();
-});
-
-test('whoever was heard in the room before is heard there again, unless they fell silent in the call', async () => {
-  for (const { microphone } of [ana, ben]) microphone.set(true);
-  ben.calls.accept(ben.host);
-  for (const person of [ana, ben]) person.meet(both);
-  ben.microphone.set(false);
-  await vi.advanceTimersByTimeAsync(1000);
-  ana.meet(null);
-  await vi.advanceTimersByTimeAsync(0);
-  expect([ana.microphone(), ben.microphone()]).toEqual([true, false]);
 });
 
 test('who is declined, or not answered, is told', async () => {
@@ -195,7 +186,7 @@ test('somebody whose page was loaded anew can ring again', async () => {
   ben.meet(both);
   await vi.advanceTimersByTimeAsync(0);
   anew();
-  expect([ana.phase, ben.phase, ben.microphone()]).toEqual(['ringing', 'called', false]);
+  expect([ana.phase, ben.phase, ben.members()]).toEqual(['ringing', 'called', null]);
 });
 
 test('whoever loads their page anew while it rings sees who it was, and reaches them', () => {
@@ -230,14 +221,14 @@ test('on a page without a world one is taken to a room, and is in the call there
     if (!rings) ben.calls.wishes.set({ audio: true, video: false });
     if (!rings) ben.calls.accept(ben.host);
     expect(comes.go.room).toHaveBeenCalledWith('patio');
-    expect([comes.microphone(), stays.phase]).toEqual([false, rings ? undefined : 'ringing']);
+    expect([comes.members(), stays.phase]).toEqual([null, rings ? undefined : 'ringing']);
 
     const inRoom = new Person(comes.uid, comes.tab);
     [inRoom.other, stays.other] = [stays, inRoom];
     inRoom.calls.arrive(inRoom.host);
     if (rings) stays.calls.accept(stays.host);
     expect([inRoom.phase, stays.phase]).toEqual(['talking', 'talking']);
-    expect(inRoom.camera()).toBe(rings);
+    expect(inRoom.wanted.video).toBe(rings);
     // Only once.
     const anew = new Person(comes.uid, comes.tab);
     anew.calls.arrive(anew.host);
@@ -251,7 +242,8 @@ test('whoever loads the page anew in the middle of a call comes back into it, wh
   ben.calls.accept(ben.host);
   for (const [pause, phase] of [
     [5000, 'talking'],
-    [20_000, undefined],
+    [20_000, 'over'],
+    [3_600_000, undefined],
   ] as const) {
     ana.calls.leavePage(ana.host);
     vi.advanceTimersByTime(pause);

@@ -3,9 +3,9 @@ import { tabStorage } from '../../../backend/storage';
 import { realtimePaths } from '../../../catalogue';
 import { callRoom } from '../../../model/chat';
 import { noticeFrom, type UserNotification } from '../../../model/notifications';
-import { platform } from '../../../model/platform';
 import { timeNow } from '../../../model/time-now';
 import type { Host } from '../../host/core/host';
+import type { Wanted } from '../../host/talk/talk';
 import { tell } from '../../services/tell';
 import type { Notice } from '../../host/feeds/reactions';
 import type { Contact } from '../../services/app-data.service';
@@ -24,8 +24,7 @@ export interface Call {
   end?: CallEnd;
 }
 
-type Ports = Pick<Host, 'backend' | 'go' | 'state' | 'talk' | 'text' | 'toasts' | 'view' | 'world'>;
-type Wishes = Record<'audio' | 'video', boolean>;
+type Ports = Pick<Host, 'backend' | 'go' | 'state' | 'talk' | 'text' | 'toasts' | 'view'>;
 
 /** Whom this tab has rung last, until that is over. */
 const RANG = 'rang';
@@ -33,7 +32,7 @@ const RANG = 'rang';
 const KEY = 'call';
 interface Kept {
   other: Contact;
-  wishes: Wishes;
+  wishes: Wanted;
   /** When this tab's page went away in the middle of it. */
   left?: number;
 }
@@ -43,6 +42,8 @@ const RINGS = 45_000;
 /** A line that breaks comes back within this time, or not at all. */
 const GRACE = 15_000;
 const READING = 5000;
+/** Whoever comes back later knows that the call is over. */
+const RECENT = 10 * 60_000;
 /** What the user's own pages tell each other of a call that nobody took, since the user was in another one. */
 const UNHEARD = false;
 /** Nobody calls back after this time. */
@@ -53,8 +54,7 @@ export class Calls {
   readonly call = signal<Call | undefined>(undefined);
   readonly missed = new Missed();
   /** How the user wants to begin. */
-  readonly wishes = signal<Wishes>({ audio: true, video: true });
-  private before: Wishes = { audio: false, video: false };
+  readonly wishes = signal<Wanted>({ audio: true, video: true });
   private entered = false;
   private met = false;
   private timer?: ReturnType<typeof setTimeout>;
@@ -108,7 +108,8 @@ export class Calls {
     this.tab().removeItem(KEY);
     if (!kept) return;
     const { other, wishes, left } = JSON.parse(kept) as Kept;
-    if (left && timeNow() - left > GRACE) return;
+    const away = left ? timeNow() - left : 0;
+    if (away > GRACE) return away < RECENT ? this.tellOver(other) : undefined;
     this.wishes.set(wishes);
     // The other one is still there, and waits.
     if (left) return this.begin(other, host);
@@ -120,8 +121,7 @@ export class Calls {
   leavePage({ state, talk }: Pick<Ports, 'state' | 'talk'>): void {
     const call = this.call();
     if (call?.phase !== 'talking' || !state.instagramUser) return;
-    const wishes = { audio: talk.microphone(), video: talk.camera() };
-    this.keep({ other: call.other, wishes, left: timeNow() });
+    this.keep({ other: call.other, wishes: { ...talk.wanted }, left: timeNow() });
   }
 
   decline(host: Ports): void {
@@ -187,6 +187,12 @@ export class Calls {
     } else if (this.met) this.after(GRACE, () => this.end('lost', host));
   }
 
+  /** The page came back too late: the other one has gone. */
+  private tellOver(other: Contact): void {
+    this.change({ other, phase: 'over', end: 'lost' });
+    this.after(READING, () => this.close());
+  }
+
   private get isBusy(): boolean {
     const phase = this.call()?.phase;
     return phase === 'ringing' || phase === 'called' || phase === 'talking';
@@ -220,18 +226,10 @@ export class Calls {
   }
 
   private begin(other: Contact, host: Ports): void {
-    const { talk, world, state } = host;
-    this.before = { audio: talk.microphone(), video: talk.camera() };
+    const { talk, state } = host;
     this.entered = this.met = false;
     this.missed.remove(other);
-    world.send('startVideoCall', {
-      params: {
-        ...(platform.conferenceServer && { jitsiServer: platform.conferenceServer }),
-        id: callRoom(state.instagramUser!.uid, other.uid),
-      },
-      type: 'localConference',
-    });
-    turnTo(this.wishes(), talk);
+    talk.call(callRoom(state.instagramUser!.uid, other.uid), this.wishes());
     state.toggleCellPhone = false;
     this.change({ other, phase: 'talking', since: performance.now() });
     this.after(RINGS, () => this.end('lost', host));
@@ -241,20 +239,8 @@ export class Calls {
     const { other, phase, since } = this.call()!;
     if (end !== 'hungUp' && end !== 'declined') this.tellEnd(other, host);
     this.change({ other, phase: 'over', since, end });
-    if (phase === 'talking') {
-      if (host.talk.members()) host.talk.hangUp();
-      turnTo(this.afterCall(host.talk), host.talk);
-    }
+    if (phase === 'talking') host.talk.hangUp();
     this.after(READING, () => this.close());
-  }
-
-  /** Whoever was silent before, or has fallen silent in the call, is not heard by the whole room now. */
-  private afterCall({ microphone, camera }: Host['talk']): Wishes {
-    const [began, before] = [this.wishes(), this.before];
-    return {
-      audio: before.audio && (microphone() || !began.audio),
-      video: before.video && (camera() || !began.video),
-    };
   }
 
   private tellEnd(other: Contact, host: Ports): void {
@@ -308,12 +294,6 @@ export class Calls {
     clearTimeout(this.timer);
     this.timer = setTimeout(task, milliseconds);
   }
-}
-
-/** The toolbar's own switches are used, so that they show what holds. */
-function turnTo({ audio, video }: Wishes, talk: Host['talk']): void {
-  talk.lendMicrophone(audio);
-  if (talk.camera() !== video) talk.toggleCamera();
 }
 
 export const calls = new Calls();
