@@ -1,3 +1,4 @@
+import { isCall, isInCall } from '../../../src/model/chat';
 import { Attempts } from '../../fairness/attempts';
 import { isOwnName, mayTell } from '../../notices';
 import { isSentAway } from '../documents/roles';
@@ -28,9 +29,10 @@ function speaks(access: WriteAccess, depth: number): boolean {
   );
 }
 
-/** Whether it is about a room in whose conversation the caller may take part. */
+/** Whether it is about a room in whose conversation the caller may take part, or their own call. */
 const isOfTheirs = (access: Access, name: string | undefined) =>
-  name !== undefined && mayTakePart(access, roomOfTalk(access, name));
+  name !== undefined &&
+  (isCall(name) ? isInCall(name, access.caller.uid) : mayTakePart(access, roomOfTalk(access, name)));
 
 /**
  * Messages of a room, of a conversation in it or of a place: `[room, key]`, `[room, link, key]`. Everybody who may take

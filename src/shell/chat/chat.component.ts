@@ -55,6 +55,10 @@ export class ChatComponent implements OnInit, OnDestroy {
     effect(() => {
       if (this.host().talk.admitted()) untracked(() => this.chat.admit());
     });
+    effect(() => {
+      this.host().talk.callName();
+      untracked(() => this.chat.follow());
+    });
     afterRenderEffect(() => {
       const isTranscribed = this.chat.isTranscribed();
       const content = this.content().nativeElement;
@@ -96,7 +100,9 @@ export class ChatComponent implements OnInit, OnDestroy {
   protected newMessage(event: Event): void {
     event.preventDefault();
     const field = this.message().nativeElement;
+    const { text, toasts } = this.host();
     if (this.chat.say(field.value)) field.value = '';
+    else if (field.value.trim() && this.chat.isOutside) toasts.show(text('CHAT_OUTSIDE'), 'key');
   }
 
   protected backToWorld(): void {

@@ -19,7 +19,10 @@ function chat(localConference?: string) {
     instagramUser: { uid: 'ana', position: { x: 0, y: 0, z: 0 } },
     localConference,
   };
-  return { send, chat: new RoomChat({ state, world: { send } } as unknown as Host) };
+  return {
+    send,
+    chat: new RoomChat({ state, talk: { callName: () => '' }, world: { send } } as unknown as Host),
+  };
 }
 
 test.each([
@@ -77,7 +80,11 @@ test('whoever comes through a door into a locked room reads and writes there onc
   });
   const state = { room: { id: '1', locked: true }, instagramUser: { uid: 'ana', position: { x: 0, y: 0 } } };
   const backend = { feeds: { hear }, messageWriteToLocalPosition };
-  const room = new RoomChat({ state, backend, talk: { admitted: () => admitted } } as unknown as Host);
+  const room = new RoomChat({
+    state,
+    backend,
+    talk: { admitted: () => admitted, callName: () => '' },
+  } as unknown as Host);
   room.start();
   admitted = false;
   vi.advanceTimersByTime(60_000);
@@ -87,4 +94,21 @@ test('whoever comes through a door into a locked room reads and writes there onc
   room.admit();
   expect(hear).toHaveBeenCalledOnce();
   expect(room.say('Oi')).toBe(true);
+});
+
+test('what is written in a call is for those in it, from the first moment to the last', () => {
+  let call = '';
+  const written: string[] = [];
+  const backend = {
+    feeds: { hear: () => () => undefined },
+    messageWriteToLocalPosition: async (place: string) => void written.push(place),
+  };
+  const state = { room: { id: '1' }, instagramUser: { uid: 'ana', position: { x: 0, y: 0 } } };
+  const room = new RoomChat({ state, backend, talk: { callName: () => call } } as unknown as Host);
+  room.start();
+  for (const name of ['', 'ana_ben', '']) {
+    call = name;
+    room.say('Oi');
+  }
+  expect(written).toEqual(['1', 'ana_ben', '1']);
 });

@@ -51,13 +51,18 @@ export class RoomChat {
 
   /** Begins anew where the user is by now. */
   start(): void {
-    const { room, localConference } = this.host.state;
-    if (!room) return;
+    const { place } = this;
+    if (!place) return;
     this.stop();
     this.messages.set([]);
-    this.room = this.isApart ? `${room.id}-${localConference as string}` : room.id;
+    this.room = place;
     this.isShut = this.isOutside;
     if (!this.isShut) this.listen(TRIES);
+  }
+
+  /** A call begins or ends: what is written in it is for those in it. */
+  follow(): void {
+    if (this.room && this.room !== this.place) this.start();
   }
 
   /** The user may take part from now on. */
@@ -87,6 +92,7 @@ export class RoomChat {
   say(text: string, more?: Pick<RoomLine, 'link' | 'recording'>): boolean {
     const { instagramUser, event } = this.host.state;
     const { x, y, z } = instagramUser?.position ?? {};
+    this.follow();
     if (!text.trim() || x === undefined || this.isOutside) return false;
     const { uid, full_name: name = '', profile_picture: avatar = '' } = asWritten(instagramUser!);
     const now = timeNow();
@@ -131,12 +137,22 @@ export class RoomChat {
     );
   }
 
-  private get isOutside(): boolean {
+  /** Before a locked room's conversation, which is for those inside. */
+  get isOutside(): boolean {
     const { state, talk } = this.host;
-    return Boolean(state.room?.locked) && !talk.admitted();
+    return !talk.callName() && Boolean(state.room?.locked) && !talk.admitted();
   }
 
   private get isApart(): boolean {
-    return typeof this.host.state.localConference === 'string';
+    return this.host.talk.callName() !== '' || typeof this.host.state.localConference === 'string';
+  }
+
+  /** Where the user writes now: in a call, at a thing to talk at, or in the room. */
+  private get place(): string {
+    const { state, talk } = this.host;
+    const { room, localConference } = state;
+    if (!room) return '';
+    const around = typeof localConference === 'string' ? `${room.id}-${localConference}` : room.id;
+    return talk.callName() || around;
   }
 }

@@ -8,6 +8,16 @@ export default addTexts({
     es: 'Escribe a quien esté cerca',
     en: 'Write to people nearby',
   },
+  CHAT_WRITE_CALL: {
+    pt: 'Escreva para quem está na ligação',
+    es: 'Escribe a quien está en la llamada',
+    en: 'Write to the people in the call',
+  },
+  CHAT_OUTSIDE: {
+    pt: 'Não foi enviado: a conversa desta sala é de quem está dentro. Toque a campainha para participar.',
+    es: 'No se envió: la conversación de esta sala es de quienes están dentro. Toca el timbre para participar.',
+    en: 'Not sent: this room’s chat is for the people inside. Ring the bell to join.',
+  },
   CHAT_SEND: { pt: 'Enviar', es: 'Enviar', en: 'Send' },
   CHAT_TRANSCRIBE: {
     pt: 'Transcrever minha fala',

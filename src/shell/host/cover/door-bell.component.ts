@@ -1,10 +1,10 @@
-import { Component, type DoCheck, input, type OnDestroy, signal } from '@angular/core';
+import { Component, type DoCheck, effect, input, type OnDestroy, signal, untracked } from '@angular/core';
 import { IconComponent } from '../../kit/icon/icon.component';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import type { Host } from '../core/host';
 import { runsHere } from '../../services/rights';
-import { knock } from '../requests/knock';
+import { knock, refused } from '../requests/knock';
 import { isEmpty, writeToKeeper } from '../requests/nobody-in';
 import './door-bell.texts';
 
@@ -28,6 +28,13 @@ export class DoorBellComponent implements DoCheck, OnDestroy {
   readonly host = input.required<Host>();
   protected readonly words = signal<TextKey>('BELL');
   private timer?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    effect(() => {
+      refused();
+      untracked(() => this.words.set('BELL'));
+    });
+  }
 
   /** The key may still be on its way with the rest of the bag. */
   ngDoCheck(): void {

@@ -13,6 +13,11 @@ export const texts = addTexts({
     es: 'Sonó. Espera a que alguien abra.',
     en: 'It rang. Wait for someone to let you in.',
   },
+  BELL_REFUSED: {
+    pt: 'Quem está dentro prefere não abrir agora.',
+    es: 'Quienes están dentro prefieren no abrir ahora.',
+    en: 'The people inside would rather not open the door now.',
+  },
   BELL_EMPTY: { pt: 'Não há ninguém na sala', es: 'No hay nadie en la sala', en: 'Nobody is in the room' },
   BELL_EMPTY_TEXT: {
     pt: 'Ninguém ouviria a campainha. Espere aqui até alguém chegar, ou volte mais tarde.',

@@ -27,6 +27,7 @@ beforeEach(() => {
   titles = [];
   texts = [];
   host = {
+    talk: { hangUp: vi.fn() },
     dialogs: {
       ask: async ({ title, text }: DialogOptions) => {
         titles.push(title);
@@ -130,6 +131,13 @@ test('whoever leaves a room is no longer asked who may come in there', async () 
   await question.confirm();
   await told;
   expect(send).not.toHaveBeenCalled();
+});
+
+test('whoever is refused at a bell hears so, and nobody else there', async () => {
+  const show = vi.fn();
+  Object.assign(host, { talk: { admitted: () => false }, toasts: { show } });
+  for (const link of ['ben', 'ana']) await roomReactions.take(notice('enterRoomRefused', { link }), host);
+  expect(show).toHaveBeenCalledOnce();
 });
 
 test('whoever waits before a locked room takes part as soon as somebody unlocks it, by whatever means', () => {

@@ -8,6 +8,9 @@ import { asWritten } from '../../services/names';
 import { runsHere } from '../../services/rights';
 import { roomSound } from '../core/settling';
 import { duringVisits } from '../core/visit';
+import { refused } from '../requests/knock';
+import { refuses } from '../requests/reply';
+import '../cover/door-bell.texts';
 import type { OpenDialog } from '../../kit/dialogs/open-dialog';
 import type { Toast } from '../../kit/toasts/toasts.service';
 import './feeds.texts';
@@ -111,11 +114,23 @@ roomReactions.on('enterRoom', async (notice, host) => {
   };
   const asked = host.dialogs.show(question);
   rang.set(senderUid, asked);
-  if (!(await asked.answer).confirmed) return;
+  const answer = await asked.answer;
+  const reply = (kind: string, words = {}) =>
+    host.backend.addRoomNotification(
+      room!,
+      noticeFrom(user, { event: String(event?.id), kind, ...words, link: senderUid }),
+    );
+  if (refuses(answer)) await reply('enterRoomRefused');
+  if (!answer.confirmed) return;
   host.world.send('letIn', { params: { uid: senderUid } });
   const kind = 'enterRoomAuthorized';
-  const answer = { kind, ...wordsOf({ kind }, user.full_name), link: senderUid };
-  await host.backend.addRoomNotification(room!, noticeFrom(user, { event: String(event?.id), ...answer }));
+  await reply(kind, wordsOf({ kind }, user.full_name));
+});
+
+roomReactions.on('enterRoomRefused', ({ link }, { state, talk, text, toasts }) => {
+  if (link !== state.instagramUser?.uid || talk.admitted()) return;
+  refused.update((times) => times + 1);
+  toasts.show(text('BELL_REFUSED'), 'bell');
 });
 
 roomReactions.on('enterRoomAuthorized', ({ link }, { state, open }) => {

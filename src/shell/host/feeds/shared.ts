@@ -57,7 +57,12 @@ export async function offerLink(notice: Notice, host: Host, buttons?: DialogOpti
 }
 
 /** The user is removed, and goes to the room that this one belongs to. */
-export async function leaveRoom(notice: Notice, host: Pick<Page, 'dialogs' | 'go' | 'state'>): Promise<void> {
+export async function leaveRoom(
+  notice: Notice,
+  host: Pick<Host, 'dialogs' | 'go' | 'state' | 'talk'>,
+): Promise<void> {
+  // Whoever is in a call with them needn't wait for somebody who is gone.
+  host.talk.hangUp();
   await host.dialogs.ask({ ...questionOf(notice), ...FOR_A_MOMENT });
   goOut(host);
 }

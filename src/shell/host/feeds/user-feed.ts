@@ -59,8 +59,9 @@ userReactions.on('kick', leaveRoom);
 userReactions.on('openAppLink', () => undefined);
 
 /** Counts as long as the event's own record says so: an older notice may be read after its ban was lifted. */
-userReactions.on('ban', async (notice, { dialogs, go, state }) => {
+userReactions.on('ban', async (notice, { dialogs, go, state, talk }) => {
   if (!isBanned(state.instagramUser, { event: state.event ?? undefined })) return;
+  talk.hangUp();
   await dialogs.ask({ ...questionOf(notice), ...FOR_A_MOMENT });
   go.link('/');
 });

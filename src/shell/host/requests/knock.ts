@@ -1,7 +1,11 @@
+import { signal } from '@angular/core';
 import type { Page } from '../../services/page';
 import { noticeFrom } from '../../../model/notifications';
 import { asWritten } from '../../services/names';
 import { wordsOf } from '../feeds/words';
+
+/** How often the user was refused at a bell: whoever waits there need not wait any longer. */
+export const refused = signal(0);
 
 /** Asks everybody in the room to let the user take part. Who has no name gives one. */
 export async function knock(
