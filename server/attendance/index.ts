@@ -1,8 +1,8 @@
 import { setTimeout as pause } from 'node:timers/promises';
-import { isId, realtimePaths } from '../../src/catalogue';
+import { documents, isId, realtimePaths } from '../../src/catalogue';
 import type { InHand } from '../../src/model/in-hand';
 import type { Refused } from '../../src/model/refusals';
-import { isGuest } from '../../src/model/ids';
+import { idText, isGuest } from '../../src/model/ids';
 import type { Json, Platform } from '../contracts';
 import { LookedUp } from '../door/looked-up';
 import { isOpen, mayTakePart } from '../rules/presence';
@@ -66,7 +66,13 @@ export async function awayFrom(platform: Stores, uid: string, room: string): Pro
   return (await there.judge(() => mayTakePart(there.asking(caller), room))) ? undefined : 'away';
 }
 
-/** The same for whoever reaches for a thing there: nobody takes it out of another's hands while they are in the room. */
+const leftInHand = (room: string, owner: string, item: string) =>
+  `${realtimePaths.leftInHand(room, owner).path}/${item}`;
+
+/**
+ * The same for whoever reaches for a thing there: nobody takes it out of another's hands while they are in the room, nor
+ * what waits for an owner whose line was cut.
+ */
 export async function outOfReach(
   platform: Stores,
   uid: string,
@@ -80,5 +86,10 @@ export async function outOfReach(
     InHand
   > | null;
   const holder = things?.[item]?.uid;
-  return holder && holder !== uid && (await isThere(platform, holder, room, 0)) ? 'gone' : undefined;
+  if (holder && holder !== uid && (await isThere(platform, holder, room, 0))) return 'gone';
+  const thing = await platform.documents.get(documents.roomItems(room).at(item).path);
+  const owner = idText(thing?.owner);
+  const waits =
+    isId(owner) && owner !== uid && (await platform.realtime.get(leftInHand(room, owner, item))) === false;
+  return waits ? 'notYours' : undefined;
 }

@@ -1,6 +1,7 @@
 import type { Json, Platform } from '../contracts';
 import { turnOf } from '../fairness/turns';
 import { isOpen } from '../rules/presence';
+import { bringingHome } from './left-in-hand';
 
 const EVERY = 15_000;
 const MINUTE = 60_000;
@@ -25,6 +26,7 @@ export function clearLeftBehind(
   const timers = [
     repeat(every, sweep, 'Nobody was cleared away:'),
     repeat(MINUTE, () => forgetThrown(realtime), 'Emojis that have flown are still there:'),
+    repeat(MINUTE, bringingHome(platform), 'What was left in hand is still there:'),
     repeat(HOUR, () => forgetLetIn(realtime), 'Who was let in once is still known:'),
   ];
   return () => timers.forEach((timer) => clearInterval(timer));

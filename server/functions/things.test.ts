@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Answer, FunctionName, Question } from '../../src/catalogue';
 import { DEFAULT_WORLD, KEY_RECIPE } from '../../src/model/platform';
+import { bringingHome } from '../attendance/left-in-hand';
 import type { Fields } from '../contracts';
 import { ledgerFaults } from '../wealth/audit';
 import { openTown, type Town } from './testing';
@@ -35,6 +36,8 @@ const documents = new Map<string, Fields>([
   thing('roomObjects/1', 'lamp', { owner: 'ana', static: true }),
   thing('roomObjects/1', 'vase', { owner: 'rita' }),
   thing('roomObjects/1', 'apple'),
+  thing('roomObjects/3', 'violin', { owner: 'ana' }),
+  thing('roomObjects/3', 'drum', { owner: 'ben' }),
   thing('roomObjects/1', 'chest', { triggers: chestOf }),
   thing('roomObjects/1', 'statue', { static: true }),
   thing('roomObjects/1', 'forged', { recipeId: KEY_RECIPE, param: { room: '2' }, owner: 'ben' }),
@@ -89,6 +92,21 @@ test('of two who reach for a thing one gets it, and the other hears that it is g
   expect(both.filter(({ status }) => status === 'fulfilled')).toHaveLength(1);
   expect(both.find(({ status }) => status === 'rejected')).toMatchObject({ reason: { message: 'gone' } });
   expect(await inside('roomObjects/1')).not.toHaveProperty('apple');
+});
+
+test('what somebody had in hand when their line was cut waits for them, and goes back into their bag', async () => {
+  const take = (item: string) => ask('ben', 'collectItem', { room: '3', item });
+  // Ana says so of Ben's drum, too.
+  for (const item of ['violin', 'drum']) await town.realtime.set(`leftInHand/3/ana/${item}`, false);
+  await expect(take('violin')).rejects.toThrow('notYours');
+  await bringingHome(town)();
+  expect(await inside('roomObjects/3')).toEqual({ violin: 1, drum: 1 });
+
+  await bringingHome(town, 0)();
+  expect(await inside('user-container/ana')).toMatchObject({ violin: 1 });
+  expect(await inside('roomObjects/3')).toEqual({ drum: 1 });
+  expect(await town.realtime.get('leftInHand')).toBeNull();
+  await take('drum');
 });
 
 test('nobody takes what stands fast, or makes themselves the key of a room', async () => {

@@ -52,6 +52,8 @@ export const realtimePaths = {
   letIn: (room: Id) => realtime<Record<string, number>>('letIn', room),
   /** The things that people of the room have in their hands, by object id. */
   inHand: (room: Id) => realtime<Record<string, InHand>>('inHand', room),
+  /** What somebody had out of their own bag when their line was cut, by object id: nobody has it, and it waits for them. */
+  leftInHand: (room: Id, uid: Id) => realtime<Record<string, false>>('leftInHand', room, uid),
   /** What things of the room have been made to do that everybody sees. */
   acted: (room: Id) => realtime<DoneActions>('acted', room),
   /** Browsers that look for each other to talk directly: who is there, by participant. */

@@ -1,4 +1,4 @@
-import { documents } from '../../../src/catalogue';
+import { documents, realtimePaths } from '../../../src/catalogue';
 import { awayFrom } from '../../attendance';
 import { bagOf, moveItem, Refusal, roomOf, settle } from '../../wealth';
 import { HttpFault } from '../../web/http';
@@ -9,7 +9,8 @@ import { mayMakeKey } from './things/keys';
 defineFunction('dropItem', async ({ item, room, position, space = '', request }, { signedIn, platform }) => {
   const { uid } = signedIn();
   const refused = await awayFrom(platform, uid, room);
-  return settle(platform.documents, { by: uid, reason: 'drop', request, refused }, async (deal) => {
+  const order = { by: uid, reason: 'drop', request, refused } as const;
+  const dropped = await settle(platform.documents, order, async (deal) => {
     if (!(await deal.get(documents.rooms().at(room).path)))
       throw new HttpFault(404, 'There is no such room.');
     const bag = bagOf(uid);
@@ -19,4 +20,7 @@ defineFunction('dropItem', async ({ item, room, position, space = '', request },
       throw new Refusal('unique');
     return moveItem(deal, bag, roomOf(room), item, 1, { position, space });
   });
+  // Since a line was cut it has come into the bag and out again: it waits for nobody any more.
+  await platform.realtime.remove(`${realtimePaths.leftInHand(room, uid).path}/${dropped.objectId}`);
+  return dropped;
 });

@@ -72,6 +72,11 @@ export const realtimeWrites: RealtimeWrite[] = [
   ['ben', 'talk/room/1/-K', message('ana'), false],
   ['ben', 'chatOnRoom/1/talk/-K', message('ben'), true],
   ['ana', 'chatOnRoom/1/-K', message('ana'), false],
+  ['ben', 'talk/room/carvprivatechat_ben_eva/-K', message('ben'), true],
+  ['ana', 'talk/room/carvprivatechat_ben_eva/-K', message('ana'), false],
+  ['ana', 'leftInHand/1/ana/crate', false, true],
+  ['ana', 'leftInHand/1/ana/crate', { at: 5 }, false],
+  ['ben', 'leftInHand/1/ana/crate', false, false],
   // Whoever heard no answer sends the same line again.
   ['ana', 'chatOnRoom/1/-K', { text: 'Oi', user: { _id: 'ana' } }, true],
   ['ben', 'chatOnRoom/1/-K', { text: 'Oi', user: { _id: 'ana' } }, false],
@@ -207,6 +212,10 @@ export const realtimeReads: [who: string, path: string, may: boolean, alone?: bo
   ['ben', 'readChats/ben', true],
   ['eva', 'readChats/ben', false],
   ['ben', 'talk/room', false],
+  ['ana', 'leftInHand/1/ana', true],
+  ['ben', 'leftInHand/1/ana', false],
+  ['ben', 'talk/room/carvprivatechat_ben_eva', true],
+  ['ana', 'talk/room/carvprivatechat_ben_eva', false],
   ['rita', 'roomLog/1', true],
   ['ben', 'roomLog/1', false],
   // Nor who runs an event that is called as the room.

@@ -5,6 +5,7 @@ import { isTakeable, isWearable } from '../documents/placing';
 import { editsRoomAt, runsRoomAt } from '../documents/roles';
 import { attends, takesPart } from '../presence';
 import { everyone, isRecord, textAt, type Family, type Record, type WriteAccess } from './family';
+import { waits } from './left-in-hand';
 
 const NUMBERS = ['x', 'y', 'z', 'rx', 'ry', 'rz'];
 /** Times its own size. */
@@ -20,7 +21,7 @@ export const inHand: Family = {
   read: everyone,
   largest: 1000,
   tied: { place: ['{room}', '{thing}'], end: null },
-  write: (access) => access.way.length === 2 && isFree(access) && isOwnHold(access),
+  write: (access) => access.way.length === 2 && isFree(access) && isOwnHold(access) && !waits(access),
 };
 
 function isFree(access: WriteAccess): boolean {

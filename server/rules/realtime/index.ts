@@ -8,6 +8,7 @@ import { chats, emojis, questions, readChats, talk, userChat } from './chats';
 import { attendance } from './attendance';
 import { acted } from './acted';
 import { inHand } from './in-hand';
+import { leftInHand } from './left-in-hand';
 import { gallery, mural, nfts } from './pictures';
 import { eventReport, presence, roomReport } from './reports';
 import { push } from './push';
@@ -34,6 +35,7 @@ const families = new Map<string, Family>([
   ['eventReport', eventReport],
   ['attendance', attendance],
   ['inHand', inHand],
+  ['leftInHand', leftInHand],
   ['acted', acted],
   ['letIn', { read: nobody, write: nobody }],
   ['topics', topics],

@@ -121,6 +121,16 @@ export class FeedStore {
     });
   }
 
+  /**
+   * The other way round: the store itself puts `false` there when this page closes or loses the network, and takes it away
+   * when that is back. `takeBack` ends it.
+   */
+  putOnceGone(place: RealtimePath<false>): Promise<unknown> {
+    return this.putAgain(place, () =>
+      Promise.all([onDisconnect(realtimeRef(this.backend, place)).set(false), this.remove(place)]),
+    );
+  }
+
   /** In the order in which it was first put: whoever isn't back in a room has nothing in hand there. */
   private putAgain<T>({ path }: RealtimePath<unknown>, put: () => Promise<T>): Promise<T> {
     this.here.set(path, put);

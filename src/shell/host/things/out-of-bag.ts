@@ -1,26 +1,18 @@
 import { call, isRefusal } from '../../../backend/call';
-import { deviceStorage } from '../../../backend/storage';
+import { serverBack } from '../../../backend/server-back';
 import { entryOf } from '../../../backend/stores';
-import { realtimePaths } from '../../../catalogue';
+import { documents, realtimePaths } from '../../../catalogue';
 import { newId } from '../../../model/ids';
-import type { Host } from '../core/host';
-import { takeThing } from './take-thing';
-import { duringVisits, type Visit } from '../core/visit';
+import { ownsItem } from '../../../model/rights';
 import { reasonOf } from '../../services/refusals.texts';
+import type { Host } from '../core/host';
+import { duringVisits, type Visit } from '../core/visit';
+import { takeThing } from './take-thing';
 
 /** What the user holds of their own things. Meanwhile these are things of the room, so that others see them. */
 const held = new WeakMap<Host['state'], Set<string>>();
 
-/** The same, kept by the browser: it may end all at once, and then no page puts anything back. */
-const KEPT = 'in-hand';
-interface Kept {
-  uid: string;
-  room: string;
-  item: string;
-}
-const kept = () => JSON.parse(deviceStorage.getItem(KEPT) ?? '[]') as Kept[];
-const keep = (all: Kept[]) => deviceStorage.setItem(KEPT, JSON.stringify(all));
-const forget = (objectId: string) => keep(kept().filter(({ item }) => item !== objectId));
+type Holder = Pick<Host, 'backend' | 'state'>;
 
 export function holdOutOfBag(objectId: string, host: Host): void {
   holdOwn(objectId, host);
@@ -28,27 +20,45 @@ export function holdOutOfBag(objectId: string, host: Host): void {
 }
 
 /** It goes where the user goes, wherever they have taken it from. */
-export function holdOwn(objectId: string, { state }: Pick<Host, 'state'>): void {
+export function holdOwn(objectId: string, { backend, state }: Holder): void {
   const mine = held.get(state) ?? new Set<string>();
-  const [uid, room] = [state.instagramUser?.uid, state.room?.id];
+  const place = waitingPlace(objectId, state);
   // While it moves it is told of again and again.
-  if (uid && room && !mine.has(objectId)) keep([...kept(), { uid, room, item: objectId }]);
+  if (place && !mine.has(objectId))
+    backend.feeds
+      .putOnceGone(place)
+      .catch((error: unknown) => console.warn('It would not wait for its owner.', error));
   held.set(state, mine.add(objectId));
 }
 
 /** What the user has put down stays where it is. */
-export function letGoOf(objectId: string, { state }: Host): void {
-  held.get(state)?.delete(objectId);
-  forget(objectId);
+export function letGoOf(objectId: string, host: Holder): void {
+  if (held.get(host.state)?.delete(objectId)) waitNoMore(objectId, host);
+}
+
+function waitNoMore(objectId: string, { backend, state }: Holder): void {
+  const place = waitingPlace(objectId, state);
+  if (place) backend.feeds.takeBack(place).catch((error: unknown) => console.warn(error));
+}
+
+/**
+ * The store keeps what was in hand when a page ended all at once, and forgets it as soon as its owner has put it down or
+ * given it away, on whatever device.
+ */
+function waitingPlace(objectId: string, { instagramUser, room }: Host['state']) {
+  const uid = instagramUser?.uid;
+  return uid && room ? entryOf(realtimePaths.leftInHand(room.id, uid), objectId) : undefined;
 }
 
 /** Whoever goes to another room has it in the bag again. To be awaited: nobody reaches into a room they have left. */
 export async function putBackIntoBag(host: Host): Promise<void> {
-  const things = held.get(host.state) ?? [];
+  const things = held.get(host.state);
   held.delete(host.state);
+  if (!things?.size) return;
+  await serverBack();
   for (const objectId of things) {
     await takeThing({ objectId }, host);
-    forget(objectId);
+    waitNoMore(objectId, host);
   }
 }
 
@@ -66,23 +76,25 @@ duringVisits(({ room }, { state }) => {
   return () => window.removeEventListener('pagehide', putBack);
 });
 
-/** Whoever comes back has it again, if nobody else took it meanwhile. */
+/** Whoever comes back has in the bag what was in their hands. */
 duringVisits((visit, host) => {
-  for (const one of kept())
-    if (one.uid === visit.uid && one.room === visit.room.id)
-      bringBack(one, visit, host).catch((error: unknown) =>
-        console.warn('What was in hand stays where it is.', error),
-      );
+  bringBack(visit, host).catch((error: unknown) =>
+    console.warn('What was in hand stays where it is.', error),
+  );
 });
 
-async function bringBack({ item }: Kept, { room, uid }: Visit, { backend }: Host): Promise<void> {
-  // In another window they still have it in hand.
-  if ((await backend.feeds.read(entryOf(realtimePaths.inHand(room.id), item)))?.uid === uid) return;
-  try {
-    await call('collectItem', { room: room.id, item, request: newId() });
-  } catch (error) {
-    if (!isRefusal(error) || reasonOf(error) === 'away') throw error;
+async function bringBack({ room, uid }: Visit, { backend }: Host): Promise<void> {
+  const waiting = realtimePaths.leftInHand(room.id, uid);
+  const items = Object.keys((await backend.feeds.read(waiting)) ?? {});
+  for (const item of items) {
+    const thing = await backend.records.read(documents.roomItems(room.id).at(item));
+    try {
+      if (thing && ownsItem({ uid }, thing))
+        await call('collectItem', { room: room.id, item, request: newId() });
+    } catch (error) {
+      if (!isRefusal(error) || reasonOf(error) === 'away') throw error;
+    }
+    await backend.feeds.remove(entryOf(waiting, item));
   }
-  forget(item);
-  await backend.getUserContainer(true);
+  if (items.length) await backend.getUserContainer(true);
 }
