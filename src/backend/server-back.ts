@@ -30,6 +30,18 @@ export async function untilLoaded<T>(load: () => Promise<T>, back = serverBack):
   }
 }
 
+let way = 0;
+
+/**
+ * Goes to another page of the platform as soon as there is one to be had. Whoever wants to go somewhere else meanwhile goes
+ * there.
+ */
+export async function leaveFor(address: string, how: 'assign' | 'replace', back = serverBack): Promise<void> {
+  const turn = ++way;
+  if (new URL(address, location.href).origin === location.origin) await back();
+  if (turn === way) location[how](address);
+}
+
 /** Loads the page anew, once there is one to be had: the browser's own word for a server that is away leads nowhere. */
 export async function reload(): Promise<void> {
   await serverBack();

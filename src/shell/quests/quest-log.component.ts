@@ -1,8 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
 import { call } from '../../backend/call';
-import type { Answer } from '../../catalogue';
+import { untilReached } from '../../backend/until-reached';
+import type { Answer, Question } from '../../catalogue';
 import { filled } from '../../model/entries';
-import type { QuestNews } from '../../model/quests/news';
+import { sameValue } from '../../model/merge';
 import type { JobDocument, QuestDocument } from '../../model/quests/records';
 import { CurrentWorld } from '../host/core/current-world';
 import { beginAgain } from '../host/quests/steps';
@@ -17,6 +18,7 @@ import { TranslationService } from '../texts/translation.service';
 import { jobTitle, nextJob, QuestBook } from './quest-book';
 import './quests.texts';
 
+type Ticks = Question<'questTicks'>;
 type Obstacle = Answer<'questObstacles'>[number];
 
 const GONE = {
@@ -47,6 +49,9 @@ export class QuestLogComponent {
   private readonly obstacles = signal<ReadonlyMap<string, Obstacle[]>>(new Map());
   private readonly current = inject(CurrentWorld);
   private readonly texts = inject(TranslationService);
+  /** What is being handed in, and what comes after it. */
+  private sent?: Ticks;
+  private next?: Ticks | undefined;
   private end = () => {};
 
   protected async opened(): Promise<void> {
@@ -98,7 +103,7 @@ export class QuestLogComponent {
     const ticks = [...form.querySelectorAll<HTMLInputElement>('input[type=checkbox]')].map(
       ({ checked }) => checked,
     );
-    return this.do(() => call('questTicks', { quest: group, job: job.id, ticks, done }));
+    return this.hand({ quest: group, job: job.id, ticks, done });
   }
 
   protected async restart({ group }: QuestDocument): Promise<void> {
@@ -107,17 +112,26 @@ export class QuestLogComponent {
     await this.opened();
   }
 
-  private async do(work: () => Promise<QuestNews>): Promise<void> {
+  /** While the line is away it waits, and so does what is ticked meanwhile: the last list holds all of it. */
+  private async hand(ticks: Ticks): Promise<void> {
     const { host } = this.current;
-    if (!host || this.busy()) return;
+    if (!host) return;
+    if (this.busy()) {
+      if (!sameValue(ticks, this.sent)) this.next = ticks;
+      return;
+    }
     this.busy.set(true);
+    this.sent = ticks;
     try {
-      await tellNews(host, await work());
+      await tellNews(host, await untilReached(() => call('questTicks', ticks)));
     } catch (fault) {
       console.error('The quest could not be changed.', fault);
       host.toasts.show(this.texts.instant('KIT_OFFLINE'), 'warning');
     } finally {
       this.busy.set(false);
     }
+    const { next } = this;
+    this.next = undefined;
+    if (next) await this.hand(next);
   }
 }

@@ -1,3 +1,4 @@
+import { leaveFor } from '../../backend/server-back';
 import { safeUrl } from '../../model/safe-url';
 import type { AppDataService } from './app-data.service';
 import { meetingAddress, roomAddress } from './address';
@@ -21,8 +22,7 @@ export function goOut({ go, state }: { go: Go; state: Pick<AppDataService, 'room
 export function goFrom(state: Pick<AppDataService, 'event'>): Go {
   const open = (address: string, how: 'here' | 'instead' | 'window') => {
     if (how === 'window') window.open(address, '_blank', 'noopener');
-    else if (how === 'instead') location.replace(address);
-    else location.assign(address);
+    else void leaveFor(address, how === 'instead' ? 'replace' : 'assign');
   };
   return {
     room: (id) => open(roomAddress(state.event?.id, id), 'here'),

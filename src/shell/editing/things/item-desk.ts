@@ -8,6 +8,7 @@ import { sameSpace } from '../../../model/same-space';
 import { CurrentWorld } from '../../host/core/current-world';
 import type { Host } from '../../host/core/host';
 import { placeIn } from '../../host/core/places';
+import { forgetHalfStored, keepHalfStored } from '../../host/things/half-stored';
 import { atLeaving } from '../../host/core/visit';
 import { Typed } from '../../kit/forms/typed';
 import { Page } from '../../services/page';
@@ -138,6 +139,7 @@ export class ItemDesk implements OnDestroy {
     this.item.set(item);
     this.host.world.send('updateItem', { item: copyOf(item) });
     this.unsaved.set(true);
+    keepHalfStored(this.state.instagramUser!.uid, this.state.room!.id, item);
     this.timer ??= setTimeout(() => void this.save(), PAUSE);
   }
 
@@ -229,6 +231,7 @@ export class ItemDesk implements OnDestroy {
     }
     this.saving--;
     this.unsaved.set(this.isBusy());
+    if (!this.isBusy()) forgetHalfStored();
     if (this.missed && !this.isBusy()) await this.catchUp();
   }
 

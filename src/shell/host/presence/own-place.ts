@@ -24,6 +24,8 @@ export class OwnPlace {
   constructor(
     private readonly records: RecordStore,
     private readonly place: DocumentPath<PositionDocument>,
+    /** How the user is, as this page sees it. */
+    private readonly mood: () => number,
   ) {}
 
   /**
@@ -37,7 +39,10 @@ export class OwnPlace {
         if (!stored) return this.restore();
         if (this.last && writtenAt(stored) > writtenAt(this.last))
           this.isElsewhere = !isSameSpot(stored, this.last);
-        if (stored.a === PRESENCE.probed) this.patch({ a: PRESENCE.away, t: timeNow() });
+        const mood = this.mood();
+        // Another of their pages, which was closed or covered, doesn't know that they look at this one.
+        const isWrong = stored.a === PRESENCE.away && mood !== PRESENCE.away;
+        if (stored.a === PRESENCE.probed || isWrong) this.patch({ a: mood, t: timeNow() });
       },
       (error) => console.warn('The own place is not watched.', error),
     );

@@ -16,6 +16,7 @@ whileInside((visit, host) =>
         guestName: () => text('EVENT_COMPONENT_16'),
         guestLook,
         muted: () => talk.muted,
+        isLookedAt: () => !document.hidden,
         changed: (people) => view.showPeople(people),
       },
       visit,

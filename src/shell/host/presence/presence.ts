@@ -29,6 +29,8 @@ export interface PresencePorts {
   guestName(): string;
   guestLook(uid: string): string;
   muted(): boolean;
+  /** Nothing lies over the page. */
+  isLookedAt(): boolean;
   /** The people in sight are others now. */
   changed(people: readonly PresentUser[]): void;
 }
@@ -59,7 +61,9 @@ export class Presence {
     this.people = new People({ ...ports, changed: () => ports.changed(this.people.list) });
     this.attendance = new Attendance(feeds, room.id, uid);
     this.leftBehind = new LeftBehind(records, this.attendance, room.id);
-    this.own = new OwnPlace(records, documents.positions(room.id).at(uid));
+    this.own = new OwnPlace(records, documents.positions(room.id).at(uid), () =>
+      ports.isLookedAt() ? this.mood : PRESENCE.away,
+    );
   }
 
   /** Joins a channel of the entrance's space, stands at the entrance and looks around. */
