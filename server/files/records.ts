@@ -62,7 +62,9 @@ export class FileRecords {
   /** A place on disk for an upload that is under way. */
   async newArrival(bytes: Uint8Array | Blob = new Uint8Array()): Promise<string> {
     const place = join(this.arriving, randomUUID());
-    await writeFile(place, bytes instanceof Blob ? bytes.stream() : bytes);
+    // The browser's types don't know yet that a stream can be gone through.
+    const pieces = bytes instanceof Blob ? (bytes.stream() as unknown as AsyncIterable<Uint8Array>) : bytes;
+    await writeFile(place, pieces);
     return place;
   }
 
