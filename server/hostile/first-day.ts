@@ -17,13 +17,19 @@ export async function signUp(town: Town, email: string): Promise<Person> {
 
 /** Says all that a page would say of somebody who does it from the beginning, in the lounge. */
 export async function finishFirstDay(town: Town, as: Person): Promise<void> {
-  const node = pathOf((await town.read(as, 'npcs/sol'))!, FIRST_DAY)!;
-  await town.call(as, 'questStep', { step: 'give', quest: FIRST_DAY, job: 0, restart: true });
-  await town.call(as, 'questArrival', { room: lounge });
-  await town.call(as, 'npcChoice', { npc: 'sol', node, room: lounge });
-  await town.call(as, 'questTicks', { quest: FIRST_DAY, job: 2, ticks: [true, false, true], done: true });
-  await town.call(as, 'questArrival', { room: lounge });
+  for (const [name, question] of firstDay((await town.read(as, 'npcs/sol'))!))
+    await town.call(as, name, question);
 }
+
+/** The same as what it asks of the server, by what its character says. */
+export const firstDay = (character: object) =>
+  [
+    ['questStep', { step: 'give', quest: FIRST_DAY, job: 0, restart: true }],
+    ['questArrival', { room: lounge }],
+    ['npcChoice', { npc: 'sol', node: pathOf(character, FIRST_DAY)!, room: lounge }],
+    ['questTicks', { quest: FIRST_DAY, job: 2, ticks: [true, false, true], done: true }],
+    ['questArrival', { room: lounge }],
+  ] as const;
 
 /** Where in a character's talk the user reports to it for a quest. */
 function pathOf(record: object, quest: string): string | undefined {

@@ -27,6 +27,7 @@ export interface Answer<T = unknown> {
 export interface Person {
   uid: string;
   idToken: string;
+  refreshToken: string;
 }
 
 /** The whole platform with its demo world, in a process of its own: what ends or stalls it is seen from outside. */
@@ -42,11 +43,19 @@ export class Town {
   private constructor(
     readonly folder: string,
     private readonly program: string,
+    private readonly headers: Record<string, string> = {},
   ) {}
 
   static async open(folder?: string, program = main): Promise<Town> {
     const town = new Town(folder ?? (await mkdtemp(join(tmpdir(), 'hostile-'))), program);
     await town.start();
+    return town;
+  }
+
+  /** One that runs already, as it is reached from a machine with that address. */
+  static async at(origin: string, machine: string): Promise<Town> {
+    const town = new Town('', main, { 'X-Forwarded-For': machine });
+    await town.meet(origin);
     return town;
   }
 
@@ -74,7 +83,11 @@ export class Town {
     const found = await address;
     if (!found) throw new Error(`The platform did not start.\n${this.errors.join('\n')}`);
     this.port = new URL(found).port;
-    this.origin = `http://127.0.0.1:${this.port}`;
+    await this.meet(`http://127.0.0.1:${this.port}`);
+  }
+
+  private async meet(origin: string): Promise<void> {
+    this.origin = origin;
     this.gameServer = (await this.ask<{ gameServer: string }>('/config.json')).body.gameServer;
   }
 
@@ -125,6 +138,7 @@ export class Town {
       method: body === undefined ? 'GET' : 'POST',
       ...options,
       headers: {
+        ...this.headers,
         ...(as && { Authorization: `Bearer ${as.idToken}` }),
         ...(options.headers as Record<string, string> | undefined),
       },
@@ -155,9 +169,19 @@ export class Town {
   }
 
   private async session(path: string, body: object): Promise<Person> {
-    const answer = await this.ask<{ localId: string; idToken: string }>(path, { body });
+    const answer = await this.ask<Person & { localId: string }>(path, { body });
     if (answer.status !== 200) throw new Error(`Nobody signed in: ${JSON.stringify(answer.body)}`);
-    return { uid: answer.body.localId, idToken: answer.body.idToken };
+    const { localId: uid, idToken, refreshToken } = answer.body;
+    return { uid, idToken, refreshToken };
+  }
+
+  /** The same person for another hour. */
+  async renewed({ uid, refreshToken }: Person): Promise<Person> {
+    const form = new URLSearchParams({ grant_type: 'refresh_token', refresh_token: refreshToken });
+    const { body } = await this.ask<{ id_token: string }>('/securetoken.googleapis.com/v1/token', {
+      body: Buffer.from(form.toString()),
+    });
+    return { uid, idToken: body.id_token, refreshToken };
   }
 
   /** Writes documents as one step, in the store's own words. */
@@ -210,7 +234,9 @@ export class Town {
 
   /** A bare connection to the realtime store, without the client's own manners. */
   async realtime(as?: Person): Promise<RealtimeLine> {
-    const socket = new WebSocket(`${this.origin.replace('http', 'ws')}/.ws?v=5&ns=virtual-worlds`);
+    const socket = new WebSocket(`${this.origin.replace('http', 'ws')}/.ws?v=5&ns=virtual-worlds`, {
+      headers: this.headers,
+    });
     const line = new RealtimeLine(
       socket,
       async (realtime) => isHosted && (await this.ask('/door', { as, body: { realtime } })).status === 200,
