@@ -1,0 +1,122 @@
+import type { FunctionName } from '../../../src/catalogue';
+import type { PageCommands } from '../../../src/game/commands';
+import type { Fields, Json } from '../../contracts';
+import { DEFAULT_ROOM } from '../../../src/model/platform';
+import type { Stage } from '../stage';
+import type { Answer, Visitor } from '../visitor';
+import { compare, list, read, write } from './documents';
+import { erase, uploadTo } from './files';
+import { call } from './functions';
+import { look } from './look';
+
+/** A document as it is to be, or the fields that change; neither deletes it. */
+export interface Write {
+  path: string;
+  set?: Fields;
+  change?: Fields;
+}
+
+/** Everything that somebody can do, with what it takes. All of it can be written down and done again. */
+export interface Deeds {
+  call: { name: FunctionName; question: { [field: string]: Json } };
+  write: { writes: Write[] };
+  read: { path: string };
+  list: { path: string };
+  /** Follows a collection, or with `values` a place of the realtime store, from then on. */
+  follow: { path: string; values?: true };
+  /** Asks in some way about something and about what isn't there: whoever may see neither hears no difference. */
+  compare: { by: 'read' | 'count' | 'verify' | 'exists' | 'missing'; path: string };
+  /** In the realtime store: puts a value, merges it, or leaves it for the farewell. */
+  tell: { by: 'p' | 'm' | 'o'; path: string; value: Json };
+  hear: { path: string };
+  upload: { path: string };
+  erase: { path: string };
+  join: { conference: string };
+  play: { room: string; command: keyof PageCommands; payload: Json };
+  come: { room?: string };
+  leave: object;
+  /** Looks at all that others show: whatever address stands in a record as a picture is asked for. */
+  look: object;
+  together: { deeds: Deed[] };
+  /** The same for each of these ids, or so many times; `#` stands for the id. */
+  many: { ids: string[] | number; deed: Deed };
+}
+export type Deed = { [K in keyof Deeds]: { do: K } & Deeds[K] }[keyof Deeds];
+
+/** Who does it, and when: milliseconds after the beginning. */
+export type Step = Deed & { who: string; at: number };
+
+type Doing<K extends keyof Deeds> = (who: Visitor, deed: Deeds[K], stage: Stage) => Promise<Answer>;
+const done: Answer = { ok: true, text: '' };
+
+const doing: { [K in keyof Deeds]: Doing<K> } = {
+  call,
+  write: (who, { writes }) => write(who, writes),
+  read: (who, { path }) => read(who, path),
+  list: (who, { path }) => list(who, path),
+  follow: (who, { path, values }) => (values ? who.tell('q', { p: path, h: '' }) : who.follow(path)),
+  compare,
+  tell: async (who, { by, path, value }) => {
+    const room = roomOfValue(path);
+    if (room) await who.isIn(room);
+    return who.tell(by, { p: path, d: value });
+  },
+  hear: (who, { path }) => who.tell('g', { p: path, q: {} }),
+  upload: (who, { path }) => uploadTo(who, path),
+  erase: (who, { path }) => erase(who, path),
+  join: (who, { conference }) => who.join(conference),
+  play: async (who, { room, command, payload }) => {
+    const page = await who.play(room);
+    page?.network.send(command, payload as never);
+    return { ok: page !== undefined, text: '' };
+  },
+  come: async (who, { room = DEFAULT_ROOM }) => {
+    await who.isIn(room);
+    return done;
+  },
+  leave: async (who) => {
+    await who.leave();
+    return done;
+  },
+  look,
+  together: async (who, { deeds }, stage) => {
+    const answers = await Promise.all(deeds.map((deed) => act(who, deed, stage)));
+    return { ok: answers.some(({ ok }) => ok), text: answers.map(({ text }) => text).join() };
+  },
+  many,
+};
+
+export const act = (who: Visitor, deed: Deed, stage: Stage): Promise<Answer> =>
+  (doing[deed.do] as Doing<never>)(who, deed as never, stage);
+
+/** What is said and done in a room, is by those who are there. */
+const roomOfValue = (path: string): string | undefined =>
+  /^(?:inHand|acted|chatOnRoom|talk\/room)\/([^/]+)/.exec(path)?.[1];
+
+/** Documents go in as few requests as may be. */
+const WRITES = 400;
+const LETTERS = 1_000_000;
+
+async function many(who: Visitor, { ids, deed }: Deeds['many'], stage: Stage): Promise<Answer> {
+  const names = typeof ids === 'number' ? Array.from({ length: ids }, (_, at) => String(at)) : ids;
+  const text = JSON.stringify(deed);
+  const deeds = names.map((id) => JSON.parse(text.replaceAll('#', id)) as Deed);
+  const end = { ok: false, text: '' };
+  const note = ({ ok, text }: Answer) => {
+    end.ok ||= ok;
+    end.text += text;
+    return ok;
+  };
+  if (deed.do === 'write') {
+    const writes = (deeds as (typeof deed)[]).flatMap((one) => one.writes);
+    const size = Math.max(1, Math.min(WRITES, Math.floor(LETTERS / text.length)));
+    for (let at = 0; at < writes.length; at += size)
+      if (!note(await write(who, writes.slice(at, at + size)))) break;
+  } else
+    for (const one of deeds) {
+      // Whoever has patience gets past limits by the minute.
+      if (typeof ids === 'number') stage.wait(1000);
+      note(await act(who, one, stage));
+    }
+  return end;
+}

@@ -1,0 +1,29 @@
+import { once } from 'node:events';
+import { get, type IncomingMessage } from 'node:http';
+import type { Answer, Visitor } from '../visitor';
+import { witness } from '../witness';
+
+/** Addresses of this site that stand in records: a browser asks for what is shown as a picture. */
+const ADDRESS = /(?<=")\/functions\/[^"]+(?=")/g;
+
+/** The browser says who asks by the session's cookie, and for what the answer is. */
+export async function look({ town, person }: Visitor): Promise<Answer> {
+  const shown = new Set<string>();
+  for (const record of witness.documents.values())
+    for (const [address] of JSON.stringify(record).matchAll(ADDRESS)) shown.add(address);
+  if (!shown.size) return { ok: true, text: '' };
+  const body = JSON.stringify({ idToken: person.idToken });
+  const session = await fetch(`${town.origin}/session`, { method: 'POST', body });
+  const cookie = session.headers.get('set-cookie')!.split(';')[0]!;
+  for (const address of shown) {
+    // Node's own `fetch` says of itself that a script asks.
+    const [answer] = (await once(
+      get(town.origin + address, { headers: { cookie, ...asPicture } }),
+      'response',
+    )) as [IncomingMessage];
+    await once(answer.resume(), 'end');
+  }
+  return { ok: true, text: '' };
+}
+
+const asPicture = { 'sec-fetch-site': 'same-origin', 'sec-fetch-dest': 'image', 'sec-fetch-mode': 'no-cors' };
