@@ -6,8 +6,8 @@ import type { Solid } from './solid';
 
 const require = createRequire(import.meta.url);
 const FACES = {
-  sans: 'three/examples/fonts/droid/droid_sans_bold.typeface.json',
-  serif: 'three/examples/fonts/gentilis_bold.typeface.json',
+  sans: 'typefaces/examples/fonts/droid/droid_sans_bold.typeface.json',
+  serif: 'typefaces/examples/fonts/gentilis_bold.typeface.json',
 };
 const fonts = new Map<string, Font>();
 
