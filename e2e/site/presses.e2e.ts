@@ -6,11 +6,15 @@ import { visit } from '../support/visit';
 declare global {
   interface Window {
     pressed: string[];
+    /** When a finger, the mouse or a key went down. */
+    begun: number[];
   }
 }
 
 /** Longer than anything counts as new, and than one breath takes. */
 const LATER = 700;
+/** Presses that are further apart were none of one breath: a busy computer takes its time. */
+const BREATH = 300;
 
 let site: Site;
 beforeAll(async () => {
@@ -24,6 +28,9 @@ async function offers(touch: boolean): Promise<Page> {
   await page.locator('kit-catalogue, main').first().waitFor();
   await page.evaluate(() => {
     window.pressed = [];
+    window.begun = [];
+    for (const type of ['pointerdown', 'keydown'])
+      addEventListener(type, ({ timeStamp }) => window.begun.push(timeStamp), { capture: true });
     const list = document.createElement('ul');
     list.id = 'offers';
     list.style.cssText = 'position:fixed;inset:0;z-index:99;margin:0;padding:0;background:white';
@@ -55,7 +62,7 @@ async function touch(page: Page, y: number, times = 1): Promise<void> {
   }
 }
 
-/** What may happen to a page just before somebody presses it. */
+/** What may happen to a page just as somebody presses it. */
 const CHANGES: Readonly<Record<string, () => void>> = {
   'an offer is withdrawn, and the next one slides up': () => document.querySelector('#offers li')!.remove(),
   'the same line shows another offer': () => (document.querySelector('#offers button')!.textContent = '80'),
@@ -83,7 +90,7 @@ test.each(Object.entries(CHANGES))(
         await page.mouse.up();
       };
       if (!byTouch) await page.mouse.move(100, 40, { steps: 5 });
-      await page.evaluate(change);
+      await page.evaluate(`addEventListener('pointerdown', ${String(change)}, { once: true })`);
       await press();
       expect(await pressed(page)).toEqual([]);
       // Who has seen it presses it.
@@ -119,11 +126,16 @@ test('one breath is one press, by finger, mouse and keys, but on what is made fo
   ];
   const counts = async () => {
     const found: number[] = [];
-    for (const press of presses) {
-      await press();
-      found.push((await pressed(page)).length);
-      await page.waitForTimeout(LATER);
-    }
+    for (const press of presses)
+      for (let isOne = false; !isOne;) {
+        await page.evaluate(() => void (window.begun = []));
+        await press();
+        const times = await page.evaluate(() => window.begun);
+        const count = (await pressed(page)).length;
+        isOne = times.every((time, at) => !at || time - times[at - 1]! < BREATH);
+        if (isOne) found.push(count);
+        await page.waitForTimeout(LATER);
+      }
     return found;
   };
   expect(await counts()).toEqual([1, 1, 1, 1]);

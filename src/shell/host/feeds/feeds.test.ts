@@ -49,6 +49,7 @@ beforeEach(() => {
       addEventNotification: marked,
       insertContact: async () => undefined,
       rooms: { take: Object.assign },
+      records: { read: async () => undefined },
     },
   } as unknown as Host;
 });
