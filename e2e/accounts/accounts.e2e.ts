@@ -98,7 +98,8 @@ test('a new account stays logged in on later pages, and logging out ends it', as
   await page.getByText('Dá para entrar sem conta.').waitFor();
   await page.reload();
   await page.getByText('Dá para entrar sem conta.').waitFor();
-  expect(await page.context().cookies()).toEqual([]);
+  // What the browser may keep says that somebody has been here, and opens nothing.
+  expect((await page.context().cookies()).map(({ name }) => name)).toEqual(['own-browser']);
 });
 
 test('a company lets its workers in, turns strangers away and takes in who registers', async () => {

@@ -17,6 +17,8 @@ beforeAll(async () => {
   // The plaza gets another name here, by which other journeys would not find it.
   site = await openSite({ untouched: true });
   [helena, tomas] = await Promise.all([openDesk(site, 'helena'), openDesk(site, 'tomas')]);
+  for (const id of ['9', '55', 'of-helena', 'of-tomas'])
+    await site.documents.set(`rooms/${id}`, { id, event: DEFAULT_WORLD });
   for (const uid of ['helena', 'tomas'])
     await Promise.all(['9', '55', `of-${uid}`].map((room) => enterRoom(site, uid, room)));
 });
