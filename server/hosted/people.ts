@@ -22,10 +22,6 @@ export class People {
     return { realtime: getDatabase(app), files: getStorage(app) };
   };
 
-  async remove(): Promise<void> {
-    await this.accounts.deleteUsers([...this.apps.keys()].filter(Boolean));
-  }
-
   private appOf(uid: string): Promise<FirebaseApp> {
     if (!this.apps.has(uid)) this.apps.set(uid, this.signIn(uid));
     return this.apps.get(uid)!;

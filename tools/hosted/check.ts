@@ -6,23 +6,18 @@ import { setLogLevel } from 'firebase/app';
 import { restOf } from '../../src/catalogue/halves';
 import { People } from '../../server/hosted/people';
 import { openProject } from '../../server/hosted/project';
-import {
-  differences,
-  differencesBesideDoor,
-  documentsThere,
-  hidden,
-  reads,
-  steps,
-  writes,
-  type Played,
-} from '../../server/rules/cases';
+import { differences, differencesBesideDoor, documentsThere, type Played } from '../../server/rules/cases';
 import { stop } from '../hosting/command';
+import { beginTrial, endTrial, triedAs } from './trial';
 
 // The SDK tells of every refusal, and there are hundreds.
 setLogLevel('silent');
-const { auth, documents, realtime, files, settings } = openProject();
-const { projectId: project, apiKey } = settings;
-if (!project || !apiKey) stop('The project’s settings are missing: npm run hosted:config writes them.');
+const project = openProject();
+const { auth, documents, realtime, files, settings } = project;
+const { projectId, apiKey } = settings;
+if (!projectId || !apiKey) stop('The project’s settings are missing: npm run hosted:config writes them.');
+// One that was cut off has left its world behind.
+await endTrial(project);
 if ((await documents.list('events')).size)
   stop('There is a world already: check the rules before it is planted.');
 
@@ -36,27 +31,22 @@ const restore: Played['restore'] = (all) =>
     ),
   );
 
-const named = [
-  ...writes.flatMap(([, , , may, mayNot]) => [...may, ...mayNot]),
-  ...[...steps, ...hidden].flatMap(([, , may, mayNot]) => [...may, ...mayNot]),
-  ...reads.flatMap(([, may, mayNot]) => [...may, ...mayNot]),
-];
 const tokens = new Map<string, string>();
 let found: string[];
 try {
-  for (const uid of new Set(named)) if (uid) tokens.set(uid, await people.tokenOf(uid));
+  await beginTrial(project);
+  for (const uid of triedAs) tokens.set(uid, await people.tokenOf(uid));
   await restore(documentsThere);
   found = await differences({
     address: store ? `http://${store}` : 'https://firestore.googleapis.com',
-    project,
+    project: projectId,
     tokenOf: (uid) => tokens.get(uid)!,
     restore,
     restOf,
   });
   found.push(...(await differencesBesideDoor({ documents, realtime, files, pageOf: people.pageOf })));
 } finally {
-  await restore(Object.fromEntries(Object.keys(documentsThere).map((path) => [path, undefined])));
-  await people.remove();
+  await endTrial(project);
 }
 for (const one of found) console.error(`Not as it should be: ${one}`);
 console.log(

@@ -8,11 +8,13 @@ import { openProject } from '../../server/hosted/project';
 import { openStore } from '../../server/store';
 import { settingsHere } from '../hosting/command';
 import { storedWorld } from './stored-world';
+import { endTrial } from './trial';
 import { usualFiles } from './usual-files';
 
 const { dataDir } = settingsHere();
 const store = openStore(dataDir);
 const project = openProject();
+await endTrial(project);
 const { accounts, files, ...world } = storedWorld(store, dataDir);
 const left = await moveAccounts(project.auth, accounts);
 for (const who of left) console.error(`Stays behind: ${who}`);

@@ -7,6 +7,7 @@ import { createSeed } from '../../server/seed';
 import { withoutPeople } from '../../server/seed/without-people';
 import { defaultDemoPassword } from '../../server/settings';
 import { settingsHere, stop } from '../hosting/command';
+import { endTrial } from './trial';
 import { usualFiles } from './usual-files';
 
 const { demoPassword: password, withoutPeople: empty } = settingsHere();
@@ -14,6 +15,7 @@ if (!empty && password === defaultDemoPassword)
   stop('Everybody knows the usual password: choose one with DEMO_PASSWORD, or plant with DEMO_PEOPLE=no.');
 
 const project = openProject();
+await endTrial(project);
 const { api } = hostedAccounts(project.auth, project.documents, undefined);
 const { accounts, ...world } = empty ? withoutPeople(createSeed()) : createSeed();
 for (const { uid, email, name } of accounts)
