@@ -32,6 +32,8 @@ export class Making {
   /** `address` is where the model is now; `kept` ends when the wearer has it. */
   async run(address: string, wearer: Wearer, kept: Promise<void>): Promise<void> {
     this.progress(10);
+    // Pictures of a user are stored as soon as they are drawn: first the figure must be theirs.
+    if (wearer.uid) await kept;
     const drawn = this.draw(address, wearer.uid);
     const [{ sheet }] = await Promise.all([drawn, kept]);
     this.progress(95);

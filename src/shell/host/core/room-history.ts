@@ -1,6 +1,7 @@
 import type { Location } from '@angular/common';
 import type { RoomRecord } from '../../../model/room';
 import { PRODUCT } from '../../kit/brand/brand';
+import type { HostView } from './view';
 import { duringVisits } from './visit';
 
 /** Addresses that are a world's own. Other screens show worlds as well, and their addresses mean something else. */
@@ -43,6 +44,9 @@ export class RoomHistory {
 
 const titleOf = ({ roomName, name }: RoomRecord) => [roomName || name, PRODUCT].filter(Boolean).join(' · ');
 
-duringVisits(({ room }, { view }) => {
-  if (!view.inPage && !view.withoutWorld) document.title = titleOf(room);
-});
+/** The browser's tab says where the user is. */
+export function nameTab(room: RoomRecord, { inPage, withoutWorld }: HostView): void {
+  if (!inPage && !withoutWorld) document.title = titleOf(room);
+}
+
+duringVisits(({ room }, { view }) => nameTab(room, view));
