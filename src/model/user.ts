@@ -30,6 +30,9 @@ export function clothesIn(stored: unknown): Clothes {
   return Object.fromEntries(known.map((slot) => [slot, String(said[slot])]));
 }
 
+/** In letters: what people say about themselves goes along into every list that they are in. */
+export const LONGEST_BIO = 2000;
+
 /** The document `users/{uid}`. It has no fixed schema: a field is absent until some screen writes it. */
 export interface UserRecord {
   /** A guest's is a negative number as text (`isGuest`). */

@@ -24,6 +24,7 @@ const hugeText = 'x'.repeat(21_000);
 
 const people: WriteCase[] = [
   ['own record', 'users/ana', { bio: 'hi' }, ['ana', 'helena'], ['rita', guest, '']],
+  ['own record with a novel', 'users/ana', { bio: 'x'.repeat(2001) }, ['helena'], ['ana']],
   ['rise by oneself', 'users/ana', { admin: true }, ['helena'], ['ana']],
   ['end one’s own ban', 'users/ana', { ban: false }, ['helena'], ['ana']],
   ['take another id', 'users/ana', { uid: 'rita' }, [], ['ana']],
@@ -66,6 +67,14 @@ const people: WriteCase[] = [
     'loveOnEvent/7/users/ana',
     { uid: 'ana', ban: true, company: 'ACME' },
     ['ana', 'eva'],
+    ['rita'],
+  ],
+  // Whoever has much to say stands in lists as well.
+  [
+    'membership of a heavy record',
+    'loveOnEvent/7/users/ana',
+    { note: 'x'.repeat(40_000) },
+    ['ana'],
     ['rita'],
   ],
   ['membership with a new title', 'loveOnEvent/7/users/ana', { uid: 'ana', vip: true }, ['eva'], ['ana']],

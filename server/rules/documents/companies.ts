@@ -3,7 +3,7 @@ import { publicProfile, type UserRecord } from '../../../src/model/user';
 import { everyone, idIn, type Families } from './family';
 import { administersCompany, hasAccount, isOwn, isPlatformAdmin, isPresent, mayStaffCompany } from './roles';
 import type { Show } from './types';
-import { claimsNothingNew, isNamedTruly, profile } from './users';
+import { claimsNothingNew, isNamedTruly, profile, COPY_OF_USER } from './users';
 
 /** A company's record may hold the whole records of its people: everybody else sees their profiles. */
 export const withProfiles: Show = (fields) => {
@@ -29,7 +29,7 @@ export const companies: Families = {
     },
   },
   'company-workers/{company}/workers/{uid}': {
-    largest: 20_000,
+    largest: COPY_OF_USER,
     read: (request) => isPresent(request) && (isOwn(request) || administersCompany(request) || profile),
     // People join a company on its registration page, as themselves, under their own name and without a standing.
     write: (request) => {

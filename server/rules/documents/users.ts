@@ -1,6 +1,6 @@
 import type { Fields } from '../../contracts';
 import { UNKNOWN_NAME } from '../../../src/model/membership';
-import { FOUND_BY, publicProfile, type UserRecord } from '../../../src/model/user';
+import { FOUND_BY, LONGEST_BIO, publicProfile, type UserRecord } from '../../../src/model/user';
 import { isOwnName } from '../../notices';
 import { idIn, nobody, type Families, type Write } from './family';
 import { worth } from './wealth';
@@ -37,14 +37,22 @@ export const isNamedTruly = (request: Write): boolean =>
   request.after?.full_name === UNKNOWN_NAME ||
   isOwnName(request.after?.full_name, request);
 
+const RECORD = 50_000;
+/** Lists hold copies of whole records, and a few words more about each. */
+export const COPY_OF_USER = RECORD + 5_000;
+
+const isBrief = ({ after, changed }: Write): boolean =>
+  !changed.includes('bio') || String(after?.bio ?? '').length <= LONGEST_BIO;
+
 export const users: Families = {
   'users/{uid}': {
-    largest: 50_000,
+    largest: RECORD,
     read: (request) => isPresent(request) && (isOwn(request) || isPlatformAdmin(request) || profile),
     write: (request) => {
       if (isPlatformAdmin(request)) return true;
       const { at, after } = request;
-      return isOwn(request) && after !== undefined && idIn(after, 'uid') === at.uid && claimsNothing(request);
+      const isTheirs = isOwn(request) && after !== undefined && idIn(after, 'uid') === at.uid;
+      return isTheirs && claimsNothing(request) && isBrief(request);
     },
   },
   'cards/{uid}': { largest: 20_000, read: isOwn, write: nobody },
@@ -63,7 +71,7 @@ export const users: Families = {
   'contact-message/{time}': { largest: 25_000, read: isPlatformAdmin, write: isNewNote },
 
   'contactList/{owner}/contacts/{uid}': {
-    largest: 20_000,
+    largest: COPY_OF_USER,
     read: ({ caller, at }) => caller?.uid === at.owner,
     // Into the lists of others people come by functions, which know both names. Everybody may leave them.
     write: (request) => {
@@ -84,7 +92,7 @@ export const users: Families = {
   'userCalendar/{uid}/calendar/{id}': { largest: 1_048_576, read: isOwn, write: isOwn },
 
   'loveOnEvent/{event}/users/{uid}': {
-    largest: 20_000,
+    largest: COPY_OF_USER,
     read: (request) =>
       isPresent(request) && (isOwn(request) || isEventAdmin(request, request.at.event!) || profile),
     write: (request) =>

@@ -3,9 +3,9 @@ import { FormsModule } from '@angular/forms';
 import { call } from '../../backend/call';
 import { outsideAddress } from '../../backend/records/outside-links';
 import type { EventNotification } from '../../model/notifications';
-import { isBlank } from '../../model/texts/letters';
+import { cut, isBlank } from '../../model/texts/letters';
 import { timeNow } from '../../model/time-now';
-import { hasCompleteProfile, type Language, type UserRecord } from '../../model/user';
+import { hasCompleteProfile, LONGEST_BIO, type Language, type UserRecord } from '../../model/user';
 import { CurrentWorld } from '../host/core/current-world';
 import { FieldComponent } from '../kit/forms/field.component';
 import type { Openers } from '../kit/openers/openers.service';
@@ -107,6 +107,7 @@ export class ProfileFormComponent implements OnDestroy {
   protected readonly page = inject(Page);
   protected readonly texts = inject(TranslationService);
   protected readonly zintels = zintels;
+  protected readonly longestBio = LONGEST_BIO;
   private readonly language = inject(SiteLanguage);
   protected readonly wallets = inject(WalletService);
   private readonly world = inject(CurrentWorld);
@@ -336,6 +337,8 @@ export class ProfileFormComponent implements OnDestroy {
   private written(field: Typed): string {
     const typed = isBlank(this.values[field]) ? '' : this.values[field].trim();
     if (field === 'phone') return phoneNumber(typed);
+    // One from before there was a limit.
+    if (field === 'bio') return cut(typed, LONGEST_BIO);
     return field === 'instagram' || field === 'linkedIn' ? pageAddress(field, typed) : typed;
   }
 
