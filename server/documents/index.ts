@@ -61,6 +61,7 @@ export function createDocuments(parts: {
   const table: DocumentTable = new DocumentTable(store, quota, (uid, list) =>
     access.isHost({ uid, guest: isGuest(uid) }, list),
   );
+  quota.recount('records', (path) => table.get(path)?.weight ?? 0);
   const grounds = new Grounds();
   const access = new Access(rules, table, read, grounds);
   const sets = new LiveSets(table);

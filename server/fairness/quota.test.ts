@@ -2,6 +2,7 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setImmediate as turn } from 'node:timers/promises';
+import { open } from 'lmdb';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openStore, type Store } from '../store';
 import { Full, Quota, type Kind, type Payer } from './quota';
@@ -49,6 +50,29 @@ test('everybody keeps so much and no more, also after a restart, and has room ag
   // The server clears away what a guest has left.
   quota.note('records', [{ place: '-1/0', size: 0 }]);
   expect(quota.room('records', guest('-1'))).toBe(MEGABYTE);
+});
+
+test('what an older version has changed without the ledger is counted anew', async () => {
+  const [place, gone] = ['rooms/1', 'rooms/2'];
+  for (const each of [place, gone])
+    quota.note('records', [{ place: each, size: 20 * MEGABYTE }], account('ana'));
+  await turn();
+  const comeBack = async (work = () => Promise.resolve()) => {
+    await store.close();
+    await work();
+    store = openStore(folder);
+    quota = new Quota(store, 1);
+    quota.recount('records', (each) => (each === place ? 5 * MEGABYTE : 0));
+    return 50 - quota.room('records', account('ana')) / MEGABYTE;
+  };
+  // All is as it was left: nobody looks.
+  expect(await comeBack()).toBe(40);
+  const older = () => {
+    const data = open({ path: join(folder, 'store'), maxDbs: 64 });
+    data.openDB({ name: 'documents' }).putSync('rooms/1', 'smaller');
+    return data.close();
+  };
+  expect(await comeBack(older)).toBe(5);
 });
 
 test('what one has stored is theirs until another makes it heavier', () => {

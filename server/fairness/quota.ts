@@ -91,6 +91,10 @@ export const countedFor =
 /** What the platform itself has to say is nobody's, whoever had it said. */
 export const countedForNobody = <T>(work: () => T): T => asking.run(undefined, work);
 
+/** What the server notes of somebody by itself is theirs all the same: they could have it note as much as they like. */
+export const countedTo = <T>(caller: Caller, work: () => T): T =>
+  asking.run(() => ({ caller, machine: '' }), work);
+
 /** Who has asked the server for what it is doing, if it is that. */
 export const whoAsked = (): Payer | undefined => asking.getStore()?.();
 
@@ -106,6 +110,8 @@ export class Quota {
   private readonly accounts: Sizes;
   /** Nothing was counted before, or not in this way. */
   readonly begins: boolean;
+  /** Somebody has written without it. */
+  readonly isDoubtful: boolean;
   /** What is on its way to the disk, and what the sums will be then. */
   private due = new Map<string, Entry | undefined>();
   private dueSums = new Map<string, Sizes>();
@@ -118,6 +124,7 @@ export class Quota {
     this.table = store.table<Entry>('quota');
     this.sums = store.table<Sizes>('quota-sums');
     this.begins = !this.sums.getKeysCount({ limit: 1 });
+    this.isDoubtful = !this.begins && store.hasStrangeWrites;
     if (this.begins) {
       for (const { key, value } of this.table.getRange()) this.add(key, value, 1);
       this.within(() => undefined);
@@ -192,6 +199,20 @@ export class Quota {
     if (this.entryOf(key)) return;
     const after = [...namesOf(payer, kind), Math.ceil(size / STEP)] as const;
     this.book(new Map([[key, { before: undefined, after }]]));
+  }
+
+  /** Looks again how heavy is what stands here, where that is in doubt. Whose it is stays. */
+  recount(kind: Kind, sizeNow: (place: string, before: number) => number): void {
+    if (!this.isDoubtful) return;
+    const changes = new Map<string, Change>();
+    // "!" is the sign after the blank.
+    for (const { key, value } of this.table.getRange({ start: keyOf(kind, ''), end: `${kind[0]}!` })) {
+      const [by, at, before] = value;
+      const steps = Math.ceil(sizeNow(placeIn(key), before * STEP) / STEP);
+      if (steps !== before) changes.set(key, { before: value, after: steps ? [by, at, steps] : undefined });
+    }
+    this.book(changes);
+    this.within(() => undefined);
   }
 
   /** What is written down of places below another one. */

@@ -43,7 +43,11 @@ export class FileRecords {
     rmSync(this.arriving, { recursive: true, force: true });
     mkdirSync(this.folder, { recursive: true });
     mkdirSync(this.arriving, { recursive: true });
-    if (store.wasCutOff || quota.begins) this.sweep();
+    quota.recount('files', (path) => {
+      const file = this.table.get(path);
+      return file ? sizeOf(file) : 0;
+    });
+    if (store.wasCutOff || quota.begins || quota.isDoubtful) this.sweep();
   }
 
   get(path: string): StoredFile | undefined {

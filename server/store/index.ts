@@ -4,7 +4,8 @@ import { open, type Database, type Key } from 'lmdb';
 import { letOthersOpen } from './beside';
 import { checkWhole } from './damage';
 import { Disk } from './disk-full';
-import { holdFolder, isMarked } from './lock';
+import { lastWriteIn, noteLastWrite } from './last-write';
+import { holdFolder, isMarked, keptLedger } from './lock';
 import { Together, type Ended } from './together';
 
 export { checkRoom, DiskFull, ifThereIsRoom } from './disk-full';
@@ -28,6 +29,8 @@ export interface Store {
   soon<T>(write: () => T, ended?: Ended): Promise<T>;
   /** The server before this one was ended in the middle of its work. */
   readonly wasCutOff: boolean;
+  /** An older version has written since, which doesn't keep the ledger of who keeps how much. */
+  readonly hasStrangeWrites: boolean;
   close(): Promise<void>;
 }
 
@@ -35,8 +38,11 @@ export function openStore(dataDir: string): Store {
   mkdirSync(dataDir, { recursive: true });
   checkWhole(dataDir);
   const wasCutOff = isMarked(dataDir);
+  const keptIt = keptLedger(dataDir);
   const release = holdFolder(dataDir);
   const root = open({ path: join(dataDir, 'store'), maxDbs: 64 });
+  const lastStep = () => (root.getStats() as { lastTxnId: number }).lastTxnId;
+  const hasStrangeWrites = wasCutOff ? !keptIt : lastWriteIn(dataDir) !== lastStep();
   const endLetting = letOthersOpen(dataDir);
   const disk = new Disk(dataDir);
   const onDisk = <T>(write: () => T): T => {
@@ -62,9 +68,11 @@ export function openStore(dataDir: string): Store {
     },
     atomically,
     wasCutOff,
+    hasStrangeWrites,
     soon: (write, ended) => together.add(write, ended),
     close: async () => {
       together.flush();
+      noteLastWrite(dataDir, lastStep());
       await root.close();
       endLetting();
       release();

@@ -7,6 +7,13 @@ const fileIn = (folder: string) => join(folder, 'in-use');
 /** Whether a server runs on the folder, or has never come to its end there. */
 export const isMarked = (folder: string): boolean => existsSync(fileIn(folder));
 
+/** Servers from before there was a ledger end the line nowhere. */
+const END = '\n';
+
+/** Whether it was one that keeps the ledger. */
+export const keptLedger = (folder: string): boolean =>
+  isMarked(folder) && readFileSync(fileIn(folder), 'utf8').endsWith(END);
+
 /** Thrown when another running server uses the data folder. */
 export class FolderInUse extends Error {}
 
@@ -17,7 +24,7 @@ export class FolderInUse extends Error {}
 export function holdFolder(folder: string): () => void {
   const file = fileIn(folder);
   if (isHeld(folder)) throw new FolderInUse(`The data folder ${folder} is in use by another running server.`);
-  writeFileSync(file, String(process.pid));
+  writeFileSync(file, `${process.pid}${END}`);
   const timer = setInterval(() => {
     const now = new Date();
     try {
