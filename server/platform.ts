@@ -12,6 +12,7 @@ import { createFiles } from './files';
 import { createFunctions } from './functions';
 import { watchDoors } from './attendance/doors';
 import { clearLeftBehind } from './attendance/left-behind';
+import { keepRoomLogs } from './attendance/log';
 import { createRealtime } from './realtime';
 import { startGameServer } from './rooms';
 import { backendOf } from './rooms/backend';
@@ -37,6 +38,7 @@ import { openStore } from './store';
 import { serveReached } from './reach/answer';
 import { bringLooksAfter } from './wealth';
 import { clearAway } from './wealth/clearing';
+import { serveTokenDocuments } from './wealth/token-documents';
 import { serveConfig } from './web/config';
 import { knowOwnName } from './web/own-name';
 import { PortFault, dispatch, listen, stop } from './web/server';
@@ -154,6 +156,7 @@ async function assemble(
           serveAvatarCreator(platform),
         ],
       ),
+      serveTokenDocuments(platform),
       serveConfig(documentPorts, settings),
       serveStatic(
         [
@@ -194,8 +197,10 @@ async function assemble(
     endings.push(() => rooms.close());
     enterRooms = rooms.take;
   }
-  for (const end of [clearLeftBehind(platform), clearAway(platform), watchDoors(platform)])
+  for (const begin of [clearLeftBehind, keepRoomLogs, clearAway, watchDoors]) {
+    const end = begin(platform);
     endings.push(async () => end());
+  }
   return { platform, port, passwordHolds, outbox: `/outbox?key=${accounts.outboxKey}` };
 }
 

@@ -2,6 +2,7 @@ import type { Json, Platform } from '../contracts';
 import { turnOf } from '../fairness/turns';
 import { isOpen } from '../rules/presence';
 import { bringingHome } from './left-in-hand';
+import { repeat } from './repeat';
 
 const EVERY = 15_000;
 const MINUTE = 60_000;
@@ -31,9 +32,6 @@ export function clearLeftBehind(
   ];
   return () => timers.forEach((timer) => clearInterval(timer));
 }
-
-const repeat = (every: number, work: () => Promise<void>, fault: string) =>
-  setInterval(() => void work().catch((error: unknown) => console.error(fault, error)), every);
 
 const none = (names: readonly string[]) => Object.fromEntries(names.map((name) => [name, null]));
 

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { DEFAULT_WORLD } from '../../src/model/platform';
 import type { Fields } from '../contracts';
-import { stayOf } from './stays';
+import { staysIn } from '../attendance/stays';
 import { openTown, type Town } from './testing';
 
 const HOUR = 3_600_000;
@@ -64,9 +64,9 @@ test('looking into a room from outside begins no stay', async () => {
       headers: { Authorization: `Bearer ${town.tokenOf('ana')}`, referer: `${town.origin}/page?uid=${uid}` },
     });
   await look('-1');
-  expect(stayOf('ana', 'garden')).toBeUndefined();
+  expect(staysIn(town).of('ana', 'garden')).toBeUndefined();
   await look('ana');
-  expect(stayOf('ana', 'garden')).toBeDefined();
+  expect(staysIn(town).of('ana', 'garden')).toBeDefined();
 });
 
 /** A page says that its user leaves. */

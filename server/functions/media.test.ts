@@ -42,6 +42,20 @@ test('pictures are made for a text, and nobody reaches this machine’s other fi
   expect((await copy(picture!, 'userprofile/ben/a')).status).toBe(403);
 });
 
+test('characters speak to guests too, who look for nothing else there', async () => {
+  const { body: session } = await town.ask('/functions/main/guestSession', { body: {} });
+  const signIn = '/identitytoolkit.googleapis.com/v1/accounts:signInWithCustomToken';
+  const { token } = session as { token: string };
+  const { body } = await town.ask(signIn, { body: { token, returnSecureToken: true } });
+  const asked = (kind: string) =>
+    fetch(`${town.origin}/functions/main/getAdminAssets?${new URLSearchParams({ kind, term: 'Oi' })}`, {
+      headers: { Authorization: `Bearer ${(body as { idToken: string }).idToken}` },
+    });
+  const spoken = await asked('voiceIA');
+  expect([spoken.status, spoken.headers.get('content-type')]).toEqual([200, 'audio/wav']);
+  expect((await asked('imageIA')).status).toBe(401);
+});
+
 test('what two people write into a shared document stays, from both', async () => {
   const type = 'application/vnd.google-apps.document';
   const { body: address } = await ask('/functions/main/addFilesOnFolder', {

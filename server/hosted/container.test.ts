@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -5,9 +6,12 @@ import { initializeApp } from 'firebase-admin/app';
 import { getAuth } from 'firebase-admin/auth';
 import { createUserWithEmailAndPassword } from 'firebase/auth';
 import { expect, test } from 'vitest';
+import { WebSocket } from 'ws';
+import { SIGNALLING_PATH } from '../../src/game/signalling';
 import { newUid } from '../accounts/records';
 import { closeClients, newClient } from '../accounts/testing/clients';
 import { startPlatform } from '../platform';
+import { ROOMS_PATH } from '../rooms/front-door';
 import { connectBackend } from '../rooms/link/connect';
 import { hostedAccounts } from './accounts';
 import { startContainer } from './container';
@@ -53,6 +57,15 @@ test.skipIf(!emulator)(
     const rooms = connectBackend(origin, settings.roomsKey);
     const bearer = { authorization: `Bearer ${await user.getIdToken()}` };
     expect(await rooms.callerOf(bearer)).toMatchObject({ uid: user.uid });
+
+    // By the game server in the container people hear each other.
+    const line = new WebSocket(`${origin.replace('http', 'ws')}${ROOMS_PATH}${SIGNALLING_PATH}`);
+    await once(line, 'open');
+    line.send(JSON.stringify({ kind: 'identify', token: await user.getIdToken() }));
+    line.send(JSON.stringify({ kind: 'join', conference: 'stage' }));
+    const [told] = (await once(line, 'message')) as [Buffer];
+    expect(JSON.parse(String(told))).toMatchObject({ kind: 'joined', members: [] });
+    line.close();
 
     rooms.close();
     await closeClients();

@@ -6,6 +6,7 @@ import { DEFAULT_WORLD } from '../../src/model/platform';
 import { recipeOf, type RecipeDocument } from '../../src/model/recipe';
 import { bank, nameOf, person, walletOf, world, type Account } from '../wealth/money';
 import { uniqueAt, type Unique } from '../wealth/nfts';
+import { documentOf } from '../wealth/token-documents';
 import type { Book } from './book';
 import { neighbourOf } from './figures';
 import { action, item, standing } from './items';
@@ -163,7 +164,7 @@ function writeDeeds(book: Book): void {
       name,
       image: icon,
       description: '',
-      uri: `/nfts/${tokens.terrain}/${room}.json`,
+      uri: documentOf(tokens.terrain, room),
       attributes: [
         { trait_type: 'room', value: room },
         { trait_type: 'map', value: path.split('/')[1] },

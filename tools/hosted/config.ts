@@ -50,6 +50,10 @@ renameSync(`${pages}/index.html`, `${pages}/index-pt.html`);
 writeFileSync(`${pages}/config.json`, JSON.stringify(config));
 writeFileSync(home('hosted/project.json'), JSON.stringify(main));
 console.log(`The pages of ${main.projectId} are in hosted/pages.`);
+if (!gameServer)
+  console.warn(
+    'Nobody will hear anybody: GAME_SERVER says where the game server answers (docs/hosted.md). Set it and run this again.',
+  );
 
 function settingsIn(text: string): PlatformConfig['main'] {
   const { error, result } = JSON.parse(text) as {

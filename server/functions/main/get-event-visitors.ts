@@ -4,6 +4,7 @@ import { isGuest } from '../../../src/model/ids';
 import type { PresenceEntry, RoomLog } from '../../../src/model/reports';
 import type { Json, Platform } from '../../contracts';
 import { hoursInside, type Hours as Inside } from '../../attendance/doors';
+import { staysIn, type Stay } from '../../attendance/stays';
 import { LookedUp } from '../../door/looked-up';
 import { Attempts } from '../../fairness/attempts';
 import { turnOf } from '../../fairness/turns';
@@ -11,7 +12,6 @@ import { editsRoomAt } from '../../rules/documents/roles';
 import { isOpen } from '../../rules/presence';
 import { HttpFault } from '../../web/http';
 import { defineFunction } from '../registry';
-import { stayOf } from '../stays';
 
 /** A room's log may be long. */
 const asking = new Attempts(30, 60_000);
@@ -61,25 +61,28 @@ defineFunction('getEventVisitors', async ({ event }, { platform, read, signedIn 
 
 /** Those of the hours in which somebody was in the room. */
 async function hoursThere(
-  { realtime }: Platform,
+  platform: Platform,
   uid: string,
   room: string,
   hours: readonly Hours[],
   insideOf: (time: Inside) => Promise<Inside>,
 ) {
+  const { realtime } = platform;
   const stays = (await realtime.get(`${realtimePaths.roomLog(room).path}/${uid}`)) as RoomLog[string] | null;
   const pages = await realtime.get(`${realtimePaths.attendance(room).path}/${uid}`);
   // Who says that they were there, and was seen by nobody, isn't told who else was.
   const seen = Object.fromEntries(Object.entries(stays ?? {}).filter(([, { unseen }]) => !unseen));
   const now = Date.now();
-  const present = isOpen(pages) && (await insideOf({ from: stayOf(uid, room)?.entered ?? now, until: now }));
+  const present =
+    isOpen(pages) && (await insideOf({ from: staysIn(platform).of(uid, room)?.entered ?? now, until: now }));
   return hours.filter((one) => cameIn(seen, one) || (present && overlaps(present, one)));
 }
 
 const overlaps = ({ from, until }: Inside, { start, end }: Hours): boolean =>
   from <= until && until >= start && from <= end;
 
-async function visitorsOf({ realtime }: Platform, room: string, hours: readonly Hours[]): Promise<string[]> {
+async function visitorsOf(platform: Platform, room: string, hours: readonly Hours[]): Promise<string[]> {
+  const { realtime } = platform;
   const log = ((await realtime.get(realtimePaths.roomLog(room).path)) ?? {}) as unknown as RoomLog;
   const present = (await realtime.get(realtimePaths.attendance(room).path)) as Record<string, Json> | null;
   // Most of a room's log is about other days.
@@ -91,7 +94,7 @@ async function visitorsOf({ realtime }: Platform, room: string, hours: readonly 
     (uid) => cameIn(log[uid]!, all) && hours.some((one) => cameIn(log[uid]!, one)),
   );
   const here = Object.entries(present ?? {}).filter(([uid, pages]) =>
-    hours.some((one) => isHere(uid, pages, room, one)),
+    hours.some((one) => isHere(pages, staysIn(platform).of(uid, room), one)),
   );
   return [...gone, ...here.map(([uid]) => uid)];
 }
@@ -101,8 +104,8 @@ const cameIn = (stays: Record<string, PresenceEntry> | null, { start, end }: Hou
     overlaps(inside ?? { from: logoff - duration * 60_000, until: logoff }, { start, end }),
   );
 
-/** Nothing is in the log yet of whoever has not left. */
-function isHere(uid: string, pages: Json, room: string, { start, end }: Hours): boolean {
+/** Nothing is in the log yet of whoever has just come. */
+function isHere(pages: Json, stay: Stay | undefined, { start, end }: Hours): boolean {
   const now = Date.now();
-  return isOpen(pages) && now >= start && (stayOf(uid, room)?.entered ?? now) <= end;
+  return isOpen(pages) && now >= start && (stay?.entered ?? now) <= end;
 }

@@ -1,13 +1,14 @@
 import { randomUUID } from 'node:crypto';
 import { documents } from '../../../src/catalogue';
 import { newId } from '../../../src/model/ids';
+import { countAsked } from '../../ai/patience';
 import { Attempts } from '../../fairness/attempts';
 import type { Platform } from '../../contracts';
 import { speak } from '../../standins/ai/apart';
 import { paint } from '../../standins/media/painter';
 import * as shelf from '../../standins/media/shelf';
 import type { Ware } from '../../standins/media/shelf';
-import { HttpFault } from '../../web/http';
+import { HttpFault, machineOf } from '../../web/http';
 import { defineFunction, Reply, type Call } from '../registry';
 
 /** Plays the outside catalogues of media, and the services that make pictures, voices and talking films. */
@@ -25,7 +26,10 @@ const catalogues = new Map<string, readonly Ware[]>([
 ]);
 
 defineFunction('getAdminAssets', async ({ term, kind, page, voice, lang }, call) => {
-  const { uid } = call.signedIn();
+  // Characters speak to guests as well.
+  const speaks = kind === 'voiceIA';
+  const caller = call.signedIn(speaks ? 'guests too' : undefined);
+  const { uid } = caller;
   const number = Math.min(1000, Math.max(1, Math.floor(Number(page)) || 1));
   const name = namesFor(call, lang);
   if (kind === 'soundSearch') return { results: shelf.find(shelf.sounds, term, number).map(asSound(name)) };
@@ -37,7 +41,8 @@ defineFunction('getAdminAssets', async ({ term, kind, page, voice, lang }, call)
     throw new HttpFault(400, 'Say what to make, in a few sentences.');
   if (making.tooMany(uid)) throw new HttpFault(429, 'That is a lot at once. Wait a minute.');
   making.count(uid);
-  if (kind === 'voiceIA') return new Reply(await speak(term, pitchOf(voice)), 'audio/wav');
+  if (caller.guest) countAsked(caller, machineOf(call.request));
+  if (speaks) return new Reply(await speak(term, pitchOf(voice)), 'audio/wav');
   if (kind === 'avatarIA') return { data: { video_id: beginFilm() } };
   const task = newId();
   void paintAll(call.platform, task, term).catch((error: unknown) =>

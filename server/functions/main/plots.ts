@@ -11,6 +11,7 @@ import { keepsWallet, person, Refusal, settle, world, type Account, type Deal } 
 import { unitsOf } from '../../wealth/amounts';
 import { isIssuer, nameOf } from '../../wealth/money';
 import { newMint, uniqueAt, type Unique } from '../../wealth/nfts';
+import { documentOf } from '../../wealth/token-documents';
 import { defineFunction } from '../registry';
 import { bagIn } from './things/bag';
 import { giveKey, groundsOf } from './things/keys';
@@ -48,7 +49,7 @@ function writeDeed(
       holder: nameOf(holder),
       image: plotPicture(id),
       description: '',
-      uri: `/nfts/${token}/${id}.json`,
+      uri: documentOf(token, id),
     },
     attributes: Object.entries(attributes).map(([trait_type, value]) => ({ trait_type, value })),
   };

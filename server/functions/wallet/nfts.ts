@@ -6,6 +6,7 @@ import { HttpFault } from '../../web/http';
 import { keepsWallet, settle, world, type Account } from '../../wealth';
 import { nameOf } from '../../wealth/money';
 import { newMint, uniqueAt, type Unique } from '../../wealth/nfts';
+import { placedHere } from '../../wealth/token-documents';
 import { defineFunction, type Call } from '../registry';
 
 async function heldBy(store: Documents, holder: string): Promise<Unique[]> {
@@ -36,7 +37,7 @@ defineFunction('getWalletNFTs', async ({ nft }, { platform }) => {
  */
 defineFunction('createNFT', async (question, { platform, signedIn }) => {
   const { uid } = signedIn();
-  const { img, url, name, token, walletKind, walletId, request } = question;
+  const { img, url, id, name, token, walletKind, walletId, request } = question;
   const props = (question.props ?? {}) as Fields;
   const owner: Account =
     walletKind && walletId
@@ -54,7 +55,8 @@ defineFunction('createNFT', async (question, { platform, signedIn }) => {
       (await mayIssue(deal, uid, token)) &&
       (!props.room || (await edits(deal, uid, props.room)));
     if (!mayMake) throw new HttpFault(403, 'This is not yours to make.');
-    const made = { mint: fresh, holder: nameOf(owner), name, image: img, description: '', uri: url };
+    const uri = placedHere(url, token, id);
+    const made = { mint: fresh, holder: nameOf(owner), name, image: img, description: '', uri };
     deal.set(uniqueAt(fresh), { ...made, attributes });
     return fresh;
   });

@@ -26,13 +26,13 @@ export const userFunctions = {
   ),
   /** A session for somebody without an account. */
   guestSession: post({}, json<{ uid: string; token: string }>()),
-  /** A user leaves a room. `logged` is when the page opened it. */
+  /** A user leaves a room. `logged` is when the page opened it, if it knows. */
   userLoggedOff: get(
     {
       uid: id,
       roomId: id,
       activeItens: optional(list(record({ objectId: id, start: optional(number), name: optional(text) }))),
-      logged: optional(number),
+      logged: (value, name) => optional(number)(value === 'undefined' ? undefined : value, name),
     },
     done,
   ),

@@ -268,6 +268,11 @@ const texts = {
     en: { title: 'This is a silent spot. Walk a few steps to talk.' },
     es: { title: 'Aquí se guarda silencio. Da unos pasos para hablar.' },
   },
+  talkUnheard: {
+    pt: { title: 'Ninguém ouve nem vê você agora. Tentamos de novo.' },
+    en: { title: 'Nobody hears or sees you right now. We keep trying.' },
+    es: { title: 'Ahora nadie te oye ni te ve. Seguimos intentando.' },
+  },
 } satisfies TextTable<NoticeText>;
 
 export type NoticeText = PageNotice;

@@ -11,6 +11,8 @@ import { tokenFor } from '../server/address';
 
 /** Milliseconds before each new attempt to connect; the last one repeats. */
 const PAUSES = [500, 2000, 5000, 15_000];
+/** After so many in vain nobody hears the user. */
+const PATIENCE = 4;
 /** So long a server that can be reached takes at most for a word, in milliseconds. */
 const ANSWERS = 1000;
 /** A busy page reads what has come in that time. */
@@ -24,6 +26,8 @@ interface SignalsEvents {
   heard: [from: Member, data: unknown];
   /** The conference is a locked room's, and nobody there has let the user in. */
   locked: [];
+  /** The server hasn't been reached for a while. */
+  cut: [];
 }
 
 /** The line over which members of a conference find each other. It comes back by itself as long as one is in a conference. */
@@ -43,6 +47,11 @@ export class Signals extends Emitter<SignalsEvents> {
       // Whoever is back on the network waits for no pause.
       else this.renew();
     });
+  }
+
+  /** What the user says reaches nobody. */
+  get isCut(): boolean {
+    return this.attempt >= PATIENCE;
   }
 
   /** Enters a conference and leaves the one before. */
@@ -124,6 +133,7 @@ export class Signals extends Emitter<SignalsEvents> {
     if (!this.conference) return;
     const pause = PAUSES[Math.min(this.attempt, PAUSES.length - 1)];
     this.attempt += 1;
+    if (this.attempt === PATIENCE) this.emit('cut');
     this.retry = window.setTimeout(() => void this.connect(), pause);
   }
 

@@ -15,6 +15,7 @@ import { OwnMedia } from './own-media';
 import { Signals } from './signals';
 import { TalkService } from './talk-service';
 import { Tiles } from './tiles';
+import { tellUnheard } from './unheard';
 import { keepWithSpace } from './with-space';
 
 /** Every neighbour costs a connection, and those with a picture its decoding. */
@@ -62,6 +63,7 @@ export const talkPart: WorldPart = {
     reportLocalMembers(client, talk, circle);
     watchDevices(client, media);
     reportDevices(client, talk, media, voice);
+    tellUnheard(signals, media, () => notices.toast('talkUnheard'));
     showCameraSign(client, media);
     keepWithSpace(client, talk);
     hearOthers(client, talk);
