@@ -171,10 +171,9 @@ export class ListenStream {
     const { fresh, id, root, view, watch } = target;
     const { live } = watch;
     if (fresh || view !== whole || !live.ready || this.sessionFault()) return undefined;
-    if (watch.heard < live.forgotten) return undefined;
-    const heard = inCompany(watch.heard, live);
-    watch.heard = heard;
-    const key = `${heard} ${id} ${root}`;
+    if (watch.seen < live.forgotten) return undefined;
+    watch.seen = sharedRevision(watch.seen, live);
+    const key = `${watch.seen} ${id} ${root}`;
     const known = live.answers.get(key) as Numbered | undefined;
     if (known && known.first <= after) return undefined;
     const answer = known ?? numbered(this.take());
@@ -182,7 +181,7 @@ export class ListenStream {
       live.answers.set(key, answer);
       watch.catchUp();
     }
-    live.told = performance.now();
+    live.sentAt = performance.now();
     this.changed = false;
     return answer;
   }
@@ -198,7 +197,7 @@ export class ListenStream {
   /** Judged by what is watched, not by this client: so all who watch it stay in step. */
   get busy(): boolean {
     const since = performance.now() - gathering;
-    for (const { watch } of this.targets.values()) if (watch.live.told > since) return true;
+    for (const { watch } of this.targets.values()) if (watch.live.sentAt > since) return true;
     return false;
   }
 
@@ -259,7 +258,7 @@ export class ListenStream {
         this.orEnd(listened, () => this.weigh(listened));
         wake();
       };
-      listened = { id, right, fresh: true, ...this.open(target, right, { stirred: wake, ready, whose }) };
+      listened = { id, right, fresh: true, ...this.open(target, right, { notify: wake, ready, whose }) };
     } catch (error) {
       this.grounds.end(right);
       if (isHeld) this.share.free('listens', 1);
@@ -332,10 +331,10 @@ export class ListenStream {
   /** Sends first results as far as there is time; false while there are more. */
   private showFirst(): boolean {
     for (const target of this.targets.values()) {
-      const { live, heard } = target.watch;
+      const { live, seen } = target.watch;
       if (!live.ready) continue;
       // So late that it must begin anew.
-      if (heard < live.forgotten && (!target.fresh || target.rest)) this.reset(target);
+      if (seen < live.forgotten && (!target.fresh || target.rest)) this.reset(target);
       if (target.fresh) this.orEnd(target, () => this.show(target));
       if (target.fresh && this.targets.has(target.id)) return false;
     }
@@ -367,11 +366,11 @@ export class ListenStream {
   }
 
   private tellNews(target: Listened, time: string): void {
-    const { live, heard } = target.watch;
+    const { live, seen } = target.watch;
     if (target.fresh) return;
     target.watch.catchUp();
-    if (live.turn > heard) live.told = performance.now();
-    for (const [path, version] of live.since(heard)) {
+    if (live.revision > seen) live.sentAt = performance.now();
+    for (const [path, version] of live.since(seen)) {
       const text = newsOf(target, path, version, time);
       this.size += text.length;
       this.texts.push(text);
@@ -383,9 +382,9 @@ export class ListenStream {
  * Hundreds who fetch at their own pace are each at another point. Who begins a little further back, at a point that
  * others share, hears at most a quarter twice, which changes nothing for them.
  */
-function inCompany(heard: number, { turn, forgotten }: Live): number {
-  const step = 2 ** Math.floor(Math.log2(Math.max(4, turn - heard)) - 2);
-  return Math.max(heard - (heard % step), Math.min(heard, forgotten));
+function sharedRevision(seen: number, { revision, forgotten }: Live): number {
+  const step = 2 ** Math.floor(Math.log2(Math.max(4, revision - seen)) - 2);
+  return Math.max(seen - (seen % step), Math.min(seen, forgotten));
 }
 
 /** What has become of a document, as somebody sees it: what it is in the set, or elsewhere. */

@@ -67,13 +67,13 @@ test.each([
       watch.live.results.forEach(({ path, updated }) => heard.set(path, updated));
       watch.catchUp();
     };
-    const stirred = () => {
-      for (const [path, version] of watch.live.since(watch.heard))
+    const notify = () => {
+      for (const [path, version] of watch.live.since(watch.seen))
         if (version) heard.set(path, version.updated);
         else heard.delete(path);
       watch.catchUp();
     };
-    const watch = sets.watchQuery(JSON.stringify(question), query, { stirred, ready: present });
+    const watch = sets.watchQuery(JSON.stringify(question), query, { notify, ready: present });
     if (watch.live.ready) present();
     return { query, heard, watch };
   });
@@ -95,7 +95,7 @@ test('who joins a reading and sees it end at once finds the results there, and b
   shuffle(sets, 60, 60);
   const query = queryOf('crowd', {});
   const ask = (whose: string, ready: () => void) =>
-    sets.watchQuery('all', query, { stirred: () => undefined, ready }, { whose, wantsTooMuch: false });
+    sets.watchQuery('all', query, { notify: () => undefined, ready }, { whose, wantsTooMuch: false });
   await turn();
   let time = 0;
   const clock = vi.spyOn(performance, 'now').mockImplementation(() => (time += 4));

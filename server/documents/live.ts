@@ -11,8 +11,8 @@ import type { Version } from './version';
 export interface Watcher {
   /** The person who watches. */
   readonly whose?: string;
-  /** There is news. They hear no more of it until they have caught up. */
-  stirred(): void;
+  /** There are changes. Called once, until they have caught up. */
+  notify(): void;
   /** The first results took a while and are there now. */
   ready(): void;
 }
@@ -21,54 +21,53 @@ export interface Watcher {
 export type Asker = Pick<Share, 'whose' | 'wantsTooMuch'>;
 
 /** What has become of a document. */
-interface Heard {
+interface Update {
   after: Version | undefined;
   /** It was in the set meanwhile, and whoever wrote that shows it until they hear of it. */
   passed: boolean;
   by: readonly string[];
 }
-type Changes = ReadonlyMap<string, Heard>;
+type Updates = ReadonlyMap<string, Update>;
 
-/** The latest news of one document. */
-interface News {
-  /** Its place in the row of all news of the set. */
-  turn: number;
+/** The latest change of one document in a set. */
+interface LogEntry {
+  revision: number;
   at: number;
   /** Undefined when it belongs to the set no more. */
   version: Version | undefined;
 }
 
-/** So many queries hear of a change at once. The others do in turn: nobody waits until thousands have heard. */
+/** So many queries are updated at once. The others follow in turn: nobody waits until thousands are. */
 const AT_ONCE = 30;
 
-/** How long news are kept for those who fetch late, in milliseconds. */
-const memory = 120_000;
+/** How long changes are kept for those who fetch late, in milliseconds. */
+const LOG_KEPT = 120_000;
 
 /** The present results of one query or the one document of a path, shared by everybody who watches the same. */
 export abstract class Live {
   readonly watchers = new Set<Watcher>();
-  /** Those of them who know all news. In a full room most don't, and each change would stir them again. */
-  readonly calm = new Set<Watcher>();
+  /** Those of them who are up to date. In a full room most aren't, and needn't be notified of each change again. */
+  readonly idle = new Set<Watcher>();
   results = new Map<string, Version>();
   ready = true;
-  /** How many news there were. */
-  turn = 0;
-  /** News up to this one are forgotten. */
+  /** Grows by one with each change. */
+  revision = 0;
+  /** Changes up to this revision are forgotten. */
   forgotten = 0;
   /** Answers that many get alike, by what they had before. They hold until something new happens. */
   readonly answers = new Map<string, unknown>();
-  /** When news last went out to somebody. */
-  told = 0;
+  /** When changes were last sent to somebody. */
+  sentAt = 0;
   /** Why there are no results, nor will be: whoever asks anew gets another set. */
   fault: unknown;
   /** Nobody else is to find it. */
   forget = () => {};
-  private readonly news = new Map<string, News>();
-  /** Changes of which it hears in its turn. */
-  private late: Map<string, Heard> | undefined;
+  private readonly log = new Map<string, LogEntry>();
+  /** Updates that wait in the queue. */
+  private queued: Map<string, Update> | undefined;
 
-  /** In whose turn it may hear of changes; undefined where that is always at once. */
-  get line(): unknown {
+  /** The queue in which updates wait; undefined where they never do. */
+  get queue(): unknown {
     return undefined;
   }
 
@@ -77,25 +76,25 @@ export abstract class Live {
     return weightOf(this.results.values());
   }
 
-  /** Hears of changes at its place, now or in its turn. */
-  hear(changes: ReadonlyMap<string, Change>, now: boolean): void {
+  /** Takes the changes at its place, now or by the queue. */
+  receive(changes: ReadonlyMap<string, Change>, now: boolean): void {
     this.orFail(() => {
-      const heard = this.late ?? new Map<string, Heard>();
+      const updates = this.queued ?? new Map<string, Update>();
       for (const [path, { after, passed = [], by = [] }] of changes)
-        this.add(heard, path, { after, passed: passed.some((state) => this.includes(state)), by });
-      if (this.late) return;
-      if (now) return this.apply(heard);
-      this.late = heard;
-      inTurn(this.line, () => {
-        this.late = undefined;
-        this.orFail(() => this.apply(heard));
+        this.add(updates, path, { after, passed: passed.some((state) => this.includes(state)), by });
+      if (this.queued) return;
+      if (now) return this.apply(updates);
+      this.queued = updates;
+      inTurn(this.queue, () => {
+        this.queued = undefined;
+        this.orFail(() => this.apply(updates));
         return true;
       });
     });
   }
 
-  /** What waits is told as one change from what was known to what is now. */
-  protected add(waiting: Map<string, Heard>, path: string, { after, passed, by }: Heard): void {
+  /** Several updates of a document become one, from what was known to what is now. */
+  protected add(waiting: Map<string, Update>, path: string, { after, passed, by }: Update): void {
     const earlier = waiting.get(path);
     const was = earlier && (earlier.passed || (earlier.after && this.includes(earlier.after)));
     waiting.set(path, {
@@ -107,9 +106,9 @@ export abstract class Live {
 
   /**
    * Whether somebody who watches may show a document that isn't in the set: they wrote it, perhaps into an old copy which
-   * would be.
+   * would be. They must be told that it isn't.
    */
-  protected isOwed({ passed, by }: Heard): boolean {
+  protected needsRetraction({ passed, by }: Update): boolean {
     if (passed || !by.length) return passed;
     for (const { whose } of this.watchers) if (whose !== undefined && by.includes(whose)) return true;
     return false;
@@ -133,16 +132,16 @@ export abstract class Live {
   /** There are results now, or there never will be. */
   protected settle(): void {
     this.ready = true;
-    for (const watcher of this.watchers) apart(() => watcher.ready());
+    for (const watcher of this.watchers) isolated(() => watcher.ready());
   }
 
-  protected abstract apply(changes: Changes): void;
+  protected abstract apply(updates: Updates): void;
   /** Whether a state of a document belongs to the set, limits aside. */
   protected abstract includes(version: Version): boolean;
 
-  /** What happened after a turn: the latest state of each document, not the history. Undefined for those that left. */
-  *since(turn: number): Iterable<[path: string, version: Version | undefined]> {
-    for (const [path, { turn: then, version }] of this.news) if (then > turn) yield [path, version];
+  /** What changed after a revision: the latest state of each document, not the history. Undefined for those that left. */
+  *since(revision: number): Iterable<[path: string, version: Version | undefined]> {
+    for (const [path, entry] of this.log) if (entry.revision > revision) yield [path, entry.version];
   }
 
   /**
@@ -152,42 +151,42 @@ export abstract class Live {
   abstract outside(path: string): Version | undefined;
 
   /** What a document is in the set from now on; undefined when it is not in it. */
-  protected tell(path: string, version: Version | undefined): void {
+  protected publish(path: string, version: Version | undefined): void {
     if (version) this.results.set(path, version);
     else this.results.delete(path);
-    this.note(path, version);
-    if (!this.calm.size) return;
-    const stirred = [...this.calm];
-    this.calm.clear();
-    for (const watcher of stirred) apart(() => watcher.stirred());
+    this.record(path, version);
+    if (!this.idle.size) return;
+    const watchers = [...this.idle];
+    this.idle.clear();
+    for (const watcher of watchers) isolated(() => watcher.notify());
   }
 
-  private note(path: string, version: Version | undefined): void {
+  private record(path: string, version: Version | undefined): void {
     const at = Date.now();
     // The latest stand last.
-    this.news.delete(path);
-    this.news.set(path, { turn: ++this.turn, at, version });
+    this.log.delete(path);
+    this.log.set(path, { revision: ++this.revision, at, version });
     this.answers.clear();
-    for (const [old, { turn, at: then }] of this.news) {
-      if (then > at - memory) break;
-      this.news.delete(old);
-      this.forgotten = turn;
+    for (const [old, { revision, at: then }] of this.log) {
+      if (then > at - LOG_KEPT) break;
+      this.log.delete(old);
+      this.forgotten = revision;
     }
   }
 }
 
 /** One watcher's fault is nobody else's: neither theirs who wrote, nor theirs who watch the same. */
-function apart(tell: () => void): void {
+function isolated(call: () => void): void {
   try {
-    tell();
+    call();
   } catch (error) {
     console.error('Somebody who watches documents failed:', error);
   }
 }
 
 class LiveDocument extends Live {
-  protected apply(changes: Changes): void {
-    for (const [path, { after }] of changes) this.tell(path, after);
+  protected apply(updates: Updates): void {
+    for (const [path, { after }] of updates) this.publish(path, after);
   }
 
   protected includes(): boolean {
@@ -202,11 +201,11 @@ class LiveDocument extends Live {
 /** Results that are read from the table, perhaps in several slices while documents change. */
 abstract class LiveResults extends Live {
   /** What changed since the reading began. */
-  private missed: Map<string, Heard> | undefined;
+  private missed: Map<string, Update> | undefined;
   /** Reads on for a while; true when everything is read. */
   private piece = () => true;
-  /** In how many lines it waits. */
-  private lines = 0;
+  /** In how many queues it waits. */
+  private queues = 0;
 
   constructor(
     protected readonly query: Query,
@@ -218,17 +217,17 @@ abstract class LiveResults extends Live {
     this.ready = false;
   }
 
-  protected apply(changes: Changes): void {
-    if (this.missed) for (const [path, heard] of changes) this.add(this.missed, path, heard);
-    else this.take(changes);
+  protected apply(updates: Updates): void {
+    if (this.missed) for (const [path, update] of updates) this.add(this.missed, path, update);
+    else this.take(updates);
   }
 
   protected includes(version: Version): boolean {
     return this.query.matches(version);
   }
 
-  /** What several watch has a line of its own: nobody waits for what another asks besides. */
-  override get line(): unknown {
+  /** What several watch has a queue of its own: nobody waits for what another asks besides. */
+  override get queue(): unknown {
     return this.asker && (this.watchers.size > 1 ? this : this.asker.whose);
   }
 
@@ -263,16 +262,16 @@ abstract class LiveResults extends Live {
       return done;
     };
     if (asker) this.readFor(asker);
-    else void inPieces(this.line ?? this, this.piece);
+    else void inPieces(this.queue ?? this, this.piece);
   }
 
-  /** Whoever waits for the first results reads on in their own line: nobody stands behind what another asked for. */
+  /** Whoever waits for the first results reads on in their own queue: nobody stands behind what another asked for. */
   readFor(asker: Asker): void {
     if (this.ready) return;
-    this.lines++;
+    this.queues++;
     void inPieces(asker.whose, () => {
       if (!asker.wantsTooMuch) return this.piece();
-      if (--this.lines === 0 && !this.ready) this.fail(tooMuch());
+      if (--this.queues === 0 && !this.ready) this.fail(tooMuch());
       return true;
     });
   }
@@ -287,7 +286,7 @@ abstract class LiveResults extends Live {
 
   /** Takes all results anew, as they were a moment ago. */
   protected abstract know(results: Version[]): void;
-  protected abstract take(changes: Changes): void;
+  protected abstract take(updates: Updates): void;
 }
 
 class LiveQuery extends LiveResults {
@@ -299,22 +298,23 @@ class LiveQuery extends LiveResults {
     for (const version of results) this.results.set(version.path, version);
   }
 
-  protected take(changes: Changes): void {
-    for (const [path, heard] of changes) {
-      const { after } = heard;
+  protected take(updates: Updates): void {
+    for (const [path, update] of updates) {
+      const { after } = update;
       const inside = after !== undefined && this.query.matches(after);
-      if (inside || this.results.has(path) || this.isOwed(heard)) this.tell(path, inside ? after : undefined);
+      if (inside || this.results.has(path) || this.needsRetraction(update))
+        this.publish(path, inside ? after : undefined);
       // Where thousands move about, nobody weighs them all at each step.
-      if (inside && after.weight > LIGHT) this.lighten();
+      if (inside && after.weight > LIGHT) this.trim();
     }
   }
 
   /** Whoever comes next gets all that is here: it stays light enough to be read. */
-  private lighten(): void {
+  private trim(): void {
     if (this.weight <= MOST_READ) return;
     const keepers = this.table.keepersIn(this.query.collection);
     for (const { path } of excessOf([...this.results.values()], MOST_READ, keepers))
-      this.tell(path, undefined);
+      this.publish(path, undefined);
   }
 }
 
@@ -330,8 +330,8 @@ class LiveWindow extends LiveResults {
   declare private known: Version[];
   /** Nothing lies behind the known ones. */
   declare private whole: boolean;
-  /** Documents that somebody may take for results until they hear of them. */
-  private readonly owed = new Set<string>();
+  /** Documents that somebody may take for results until they are told. */
+  private readonly retractions = new Set<string>();
 
   constructor(query: Query, table: DocumentTable, asker?: Asker) {
     super(query, table, 2 * query.limit + 20, asker);
@@ -342,12 +342,12 @@ class LiveWindow extends LiveResults {
     this.whole = results.length < 2 * this.query.limit + 20;
   }
 
-  protected take(changes: Changes): void {
+  protected take(updates: Updates): void {
     const { query } = this;
-    this.known = this.known.filter(({ path }) => !changes.has(path));
-    for (const [path, heard] of changes) {
-      const { after } = heard;
-      if (this.isOwed(heard)) this.owed.add(path);
+    this.known = this.known.filter(({ path }) => !updates.has(path));
+    for (const [path, update] of updates) {
+      const { after } = update;
+      if (this.needsRetraction(update)) this.retractions.add(path);
       if (!after || !query.matches(after)) continue;
       const place = placeOf(after, this.known, query);
       if (place < this.known.length || this.whole) this.known.splice(place, 0, after);
@@ -362,11 +362,11 @@ class LiveWindow extends LiveResults {
 
   private show(): void {
     const now = new Map(this.known.slice(0, this.query.limit).map((version) => [version.path, version]));
-    for (const left of [...this.results.keys()]) if (!now.has(left)) this.tell(left, undefined);
+    for (const left of [...this.results.keys()]) if (!now.has(left)) this.publish(left, undefined);
     for (const [path, version] of now)
-      if (this.results.get(path)?.updated !== version.updated) this.tell(path, version);
-    for (const path of this.owed) if (!now.has(path)) this.tell(path, undefined);
-    this.owed.clear();
+      if (this.results.get(path)?.updated !== version.updated) this.publish(path, version);
+    for (const path of this.retractions) if (!now.has(path)) this.publish(path, undefined);
+    this.retractions.clear();
   }
 }
 
@@ -409,7 +409,7 @@ export class LiveSets {
     return new Watch(live, watcher);
   }
 
-  /** Takes what was stored together; each watched set hears of it once. */
+  /** Takes what was stored together; each watched set is updated once. */
   apply(changes: readonly Change[]): void {
     const concerned = new Map<string, Map<string, Change>>();
     for (const change of changes) {
@@ -424,7 +424,7 @@ export class LiveSets {
     let many = 0;
     for (const [place, latest] of concerned)
       for (const live of [...(this.byPlace.get(place) ?? [])])
-        live.hear(latest, live.line === undefined || ++many <= AT_ONCE);
+        live.receive(latest, live.queue === undefined || ++many <= AT_ONCE);
   }
 
   private open<Kind extends Live>(key: string, place: string, live: Kind): Kind {
@@ -445,8 +445,8 @@ export class LiveSets {
 
 /** One watcher's look at a set. */
 export class Watch {
-  /** The last turn of the set of which they know. */
-  heard = 0;
+  /** The last revision of the set that they know. */
+  seen = 0;
 
   /** Comes last: a watcher is told of what happens from now on, and sees in the set what there is. */
   constructor(
@@ -459,14 +459,14 @@ export class Watch {
 
   /** They know all that there is, and are told when there is more. */
   catchUp(): void {
-    this.heard = this.live.turn;
-    this.live.calm.add(this.watcher);
+    this.seen = this.live.revision;
+    this.live.idle.add(this.watcher);
   }
 
   end(): void {
     const { live, watcher } = this;
     live.watchers.delete(watcher);
-    live.calm.delete(watcher);
+    live.idle.delete(watcher);
     if (!live.watchers.size) live.forget();
   }
 }

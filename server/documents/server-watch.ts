@@ -54,7 +54,7 @@ class Listening implements Watcher {
     this.watch = this.begin();
   }
 
-  stirred(): void {
+  notify(): void {
     this.ready();
   }
 
@@ -76,11 +76,11 @@ class Listening implements Watcher {
 
   private tell(): void {
     this.due = false;
-    const { live, heard } = this.watch;
+    const { live, seen } = this.watch;
     if (this.ended || !live.ready) return;
     if (live.fault) return this.beginAnew(live.fault);
     // What came in before the first call is among the results.
-    const latest = this.told && heard >= live.forgotten ? live.since(heard) : this.present(live);
+    const latest = this.told && seen >= live.forgotten ? live.since(seen) : this.present(live);
     this.told = true;
     const { found } = this;
     const changed = new Map<string, Fields | undefined>();

@@ -40,7 +40,7 @@ export abstract class StreamedBody extends Entity implements Streamed {
   override touch(): void {}
 
   /** How it stands or goes straight on while nothing else happens to it: then one long step does for many short ones. */
-  protected get calm(): Pace | undefined {
+  protected get idle(): Pace | undefined {
     return undefined;
   }
 
@@ -71,9 +71,9 @@ export abstract class StreamedBody extends Entity implements Streamed {
     this.resting = false;
     this.livedAt = time;
     super.live(delta, time);
-    const { calm } = this;
-    this.course = calm ?? STILL;
-    this.restsUntil = calm ? Math.floor(time + Math.min(calm.lasts ?? Infinity, LONGEST_REST)) : 0;
+    const { idle } = this;
+    this.course = idle ?? STILL;
+    this.restsUntil = idle ? Math.floor(time + Math.min(idle.lasts ?? Infinity, LONGEST_REST)) : 0;
   }
 
   abstract streamCreateData(): Value;

@@ -116,7 +116,7 @@ export class UserBody extends StreamedBody implements Fighter {
     this.goHome();
   }
 
-  protected override get calm(): Pace | undefined {
+  protected override get idle(): Pace | undefined {
     const { path, status } = this;
     if (this.goal || this.reported || this.steered || this.turnedUntil || status.passes) return undefined;
     // From the first point on a walk may show another pose.
