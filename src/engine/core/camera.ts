@@ -46,7 +46,13 @@ export class Camera extends Entity {
     this.model(objectMaker()?.camera(flat));
   }
 
-  /** Goes with an entity; the higher the smoothing, the lazier. */
+  /**
+   * Goes with an entity.
+   *
+   * @param smoothing 1 stays right over it; the higher, the lazier.
+   * @example
+   * view.camera.follow(cat, 8);
+   */
   follow(target: Entity, smoothing = 1): void {
     this.target = target;
     this.smoothing = smoothing;
@@ -69,12 +75,21 @@ export class Camera extends Entity {
     this.moveTo(this.goal.x, this.goal.y);
   }
 
+  /**
+   * Moves on by so many scene units.
+   *
+   * @param duration Milliseconds.
+   */
   panBy(x: number, y: number, z: number, duration: number): void {
     const { translation: at } = this;
     this.startPan(vector(at.x + x, at.y + y, at.z + z), duration);
   }
 
-  /** To a point, or to where an entity stands now. */
+  /**
+   * Moves to a point, or to where an entity stands now.
+   *
+   * @param duration Milliseconds.
+   */
   panTo(target: Entity | Vector, duration: number): void {
     const to = target instanceof Entity ? this.placeOf(target) : target;
     this.startPan(vector(to.x, to.y, target instanceof Entity ? this.translation.z : to.z), duration);

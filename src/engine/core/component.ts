@@ -15,7 +15,12 @@ export abstract class Component<E extends EventMap<E> = NoEvents> extends Emitte
     super();
   }
 
-  /** Once a step, after the entity's own `update`. */
+  /**
+   * Once a step, after the entity's own `update`.
+   *
+   * @param delta Milliseconds since the last step.
+   * @param time The engine's time, in milliseconds.
+   */
   update?(delta: number, time: number): void;
 
   /** Free what the component took. Its listeners are dropped for it. */

@@ -14,6 +14,14 @@ export interface Listener {
 export class Emitter<E extends EventMap<E>> {
   private listeners: Map<PropertyKey, readonly Listener[]> | null = null;
 
+  /**
+   * Calls back at each event of that name.
+   *
+   * @returns What `off` takes.
+   * @example
+   * const listener = engine.on('stepped', (delta) => console.log(`${delta} ms`));
+   * engine.off(listener);
+   */
   on<K extends keyof E>(name: K, call: (...args: E[K]) => void): Listener {
     const listener: Listener = { name, call: call as Listener['call'] };
     this.listeners ??= new Map();

@@ -63,6 +63,13 @@ export class Engine extends Entity<EngineEvents> {
 
   // ---- classes and entities by name
 
+  /**
+   * Makes a class known by its `classId`, so that `create` can make it.
+   *
+   * @example
+   * engine.define(Cat);
+   * engine.create('Cat', 'Tom').mount(ground);
+   */
   define(kind: EntityClass): void {
     if (this.classes.has(kind.classId)) throw new Error(`the class "${kind.classId}" is already defined`);
     this.classes.set(kind.classId, kind);
@@ -72,13 +79,19 @@ export class Engine extends Entity<EngineEvents> {
     return this.classes.has(classId);
   }
 
-  /** Makes an entity of a class that was defined. It still has to be mounted. */
+  /**
+   * Makes an entity of a class that was defined. It still has to be mounted.
+   *
+   * @param classId The class's `classId`.
+   * @param data What its constructor takes.
+   */
   create(classId: string, data: unknown): Entity {
     const kind = this.classes.get(classId);
     if (!kind) throw new Error(`the class "${classId}" is not defined`);
     return new kind(data as never);
   }
 
+  /** The entity with this id, while its tree hangs on the engine. */
   find(id: string): Entity | null {
     return this.entities.get(id) ?? null;
   }
@@ -101,7 +114,13 @@ export class Engine extends Entity<EngineEvents> {
     this.emit('stopped');
   }
 
-  /** One step of the whole world, its drawing included. `time` is in milliseconds. */
+  /**
+   * One step of the whole world, its drawing included.
+   *
+   * @param time Milliseconds, from a clock that never goes back.
+   * @example
+   * renderer.setAnimationLoop((time) => engine.step(time));
+   */
   step(time: number): void {
     const delta = this.time === 0 ? 0 : Math.min(Math.max(0, time - this.time), this.longestStep);
     this.time = time;

@@ -69,11 +69,22 @@ export class Entity<E extends EntityEvents & EventMap<E> = EntityEvents> extends
     this.id = id ?? `entity-${(unnamed += 1)}`;
   }
 
-  /** Once a step, when a class has it. `delta` and `time` are milliseconds. */
+  /**
+   * Once a step, when a class has it.
+   *
+   * @param delta Milliseconds since the last step.
+   * @param time The engine's time, in milliseconds.
+   */
   update?(delta: number, time: number): void;
 
   // ---- the tree
 
+  /**
+   * Hangs the entity, with everything on it, on another one. Its place counts from there.
+   *
+   * @example
+   * const hat = new Entity('hat').mount(cat).translateTo(0, 0, 1);
+   */
   mount(parent: Entity): this {
     if (this.gone) throw new Error(`${this.id} was destroyed and can't be mounted`);
     for (let above: Entity | null = parent; above; above = above.parent) {
@@ -92,6 +103,7 @@ export class Entity<E extends EntityEvents & EventMap<E> = EntityEvents> extends
     return this;
   }
 
+  /** Takes it out of the tree. It can be mounted again, unlike after `destroy`. */
   unMount(): this {
     const { parent } = this;
     if (!parent) return this;
@@ -127,7 +139,13 @@ export class Entity<E extends EntityEvents & EventMap<E> = EntityEvents> extends
 
   // ---- the place
 
-  /** To the centre of a tile of the map this entity stands on. */
+  /**
+   * To the centre of a tile of the map this entity stands on.
+   *
+   * @param x Column, from 0.
+   * @param y Row, from 0.
+   * @param z Height, in tiles.
+   */
   translateToTile(x: number, y: number, z = 0): this {
     let ground: Entity | null = this.parent;
     while (ground && !ground.tile) ground = ground.parent;
@@ -214,6 +232,14 @@ export class Entity<E extends EntityEvents & EventMap<E> = EntityEvents> extends
 
   // ---- components and behaviours
 
+  /**
+   * Gives the entity a part, which it then holds under the class's `componentId`.
+   *
+   * @param options What the component's constructor takes after the entity.
+   * @example
+   * const path = cat.addComponent(Path, ground);
+   * if (path.add(5, 3)) path.start();
+   */
   addComponent<C extends Component, O extends unknown[]>(kind: ComponentClass<C, O>, ...options: O): C {
     const id = kind.componentId;
     const members = this as unknown as Record<string, unknown>;
@@ -225,6 +251,7 @@ export class Entity<E extends EntityEvents & EventMap<E> = EntityEvents> extends
     return component;
   }
 
+  /** The component of that class, or of one that extends it. */
   component<C extends Component>(kind: ComponentClass<C>): C | null {
     return (this.components?.find((component) => component instanceof kind) as C | undefined) ?? null;
   }
@@ -241,6 +268,13 @@ export class Entity<E extends EntityEvents & EventMap<E> = EntityEvents> extends
     if (!this.lively) this.engine?.deactivate(this.self);
   }
 
+  /**
+   * Runs a function in each step, until `removeBehaviour` or the entity's end.
+   *
+   * @param behaviour Gets the entity, the milliseconds since the last step, and the engine's time.
+   * @example
+   * cat.addBehaviour((cat, delta) => cat.rotateBy(0, 0, delta / 1000));
+   */
   addBehaviour(behaviour: Behaviour<this>): void {
     this.behaviours = [...(this.behaviours ?? []), behaviour as Behaviour];
     this.engine?.activate(this.self);

@@ -23,10 +23,18 @@ interface Node extends Tile {
 
 /** Finds shortest ways over a grid. */
 export class PathFinder {
-  /** A search gives up after looking at this many neighbours, as when the target can't be reached. */
+  /** @param neighbourLimit A search gives up after looking at so many neighbours, as when the target can't be reached. */
   constructor(readonly neighbourLimit = 20_000) {}
 
-  /** The tiles to walk, without the first and with the last; empty when there is no way. */
+  /**
+   * The shortest way between two tiles.
+   *
+   * @param diagonal Also steps across corners, where both tiles beside are open.
+   * @param test Which tiles may be crossed.
+   * @returns The tiles to walk, without the first and with the last; none when there is no way.
+   * @example
+   * new PathFinder().find(ground, { x: 0, y: 0 }, { x: 4, y: 2 });
+   */
   find(grid: TileGrid, from: Tile, to: Tile, diagonal = true, test: TileTest = isOpen): Tile[] {
     const open = (x: number, y: number) => test(grid.at(x, y), x, y);
     if ((from.x === to.x && from.y === to.y) || !open(to.x, to.y)) return [];

@@ -50,7 +50,13 @@ export class Path extends Component<PathEvents> {
     super(entity);
   }
 
-  /** Goes on from the end of the path, or from where the entity stands. False when no way leads there. */
+  /**
+   * Goes on from the end of the path, or from where the entity stands.
+   *
+   * @param x Column of the tile.
+   * @param y Row of the tile.
+   * @returns False when no way leads there.
+   */
   add(x: number, y: number): boolean {
     const from = this.points[this.points.length - 1] ?? this.map.tileOf(this.entity.translation);
     if (from.x === x && from.y === y) return true;

@@ -2,7 +2,11 @@ import type { Entity } from './entity';
 import { toScreen } from './ground';
 import type { Vector } from './vector';
 
-/** Takes a point on an entity to the scene, through all parents' places and scales. */
+/**
+ * Takes a point on an entity to the scene, through all parents' places and scales.
+ *
+ * @param out The point; changed and returned.
+ */
 export function pointInWorld(on: Entity | null, out: Vector): Vector {
   for (let at = on; at; at = at.parent) {
     out.x = at.translation.x + out.x * at.scale.x;
@@ -15,6 +19,10 @@ export function pointInWorld(on: Entity | null, out: Vector): Vector {
 /**
  * Where an entity stands in its scene. Turned parents don't turn their children here; whoever needs that asks
  * the 3D object, which knows.
+ *
+ * @param out Is filled and returned, so that no step makes new objects.
+ * @example
+ * const { x, y } = placeInWorld(cat, vector());
  */
 export function placeInWorld({ translation, parent }: Entity, out: Vector): Vector {
   out.x = translation.x;

@@ -11,6 +11,7 @@ export abstract class Spatial<E extends EventMap<E>> extends Emitter<E> {
   /** The transform is another one now. */
   abstract touch(): void;
 
+  /** To a place on the parent, in scene units. Without `z` the height stays. */
   translateTo(x: number, y: number, z = this.translation.z): this {
     return this.put(this.translation, x, y, z);
   }
@@ -20,7 +21,7 @@ export abstract class Spatial<E extends EventMap<E>> extends Emitter<E> {
     return this.put(at, at.x + x, at.y + y, at.z + z);
   }
 
-  /** Angles in radians. */
+  /** To these angles round the three axes, in radians. */
   rotateTo(x: number, y: number, z: number): this {
     return this.put(this.rotation, x, y, z);
   }
@@ -30,6 +31,7 @@ export abstract class Spatial<E extends EventMap<E>> extends Emitter<E> {
     return this.put(at, at.x + x, at.y + y, at.z + z);
   }
 
+  /** To so many times its own size; 1 is as it was made. */
   scaleTo(x: number, y: number, z: number): this {
     return this.put(this.scale, x, y, z);
   }

@@ -44,6 +44,15 @@ export class TextureMap extends TileMap {
     return this.textures.push(texture) - 1;
   }
 
+  /**
+   * Shows a picture on a tile.
+   *
+   * @param texture What `addTexture` returned.
+   * @param cell Which cell of the texture, from 1, line by line.
+   * @example
+   * const grass = map.addTexture(engine.textures.load('grass.png', 4, 4));
+   * map.paintTile(2, 3, grass, 5);
+   */
   paintTile(x: number, y: number, texture: number, cell: number): void {
     const section = this.sectionOf(x, y);
     section.tiles.set(tileKey(x, y), { x, y, texture, cell });

@@ -18,7 +18,12 @@ export class Textures extends Emitter<{ allLoaded: []; cleared: [] }> {
   private settled = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
 
-  /** A picture as a whole, or a sheet of `columns` by `rows` cells. */
+  /**
+   * A picture as a whole, or a sheet of `columns` by `rows` cells. It is there at once and shows once it has come.
+   *
+   * @example
+   * cat.paint = new Sprite(engine.textures.load('cat.png', 8, 8), 3); // cells are counted from 1
+   */
   load(url: string, columns = 1, rows = 1): Texture {
     const texture = new Texture(url, columns, rows);
     texture.smooth = this.smooth;

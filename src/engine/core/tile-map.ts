@@ -30,6 +30,7 @@ export class TileMap extends Entity implements TileGrid {
   private readonly occupied = new Map<number, number>();
   private readonly corner = vector();
 
+  /** @param tileWidth In scene units, as `tileHeight`. */
   constructor(tileWidth: number, tileHeight = tileWidth, id?: string) {
     super(id);
     this.size = { width: tileWidth, height: tileHeight };
@@ -40,7 +41,13 @@ export class TileMap extends Entity implements TileGrid {
     return this.size;
   }
 
-  /** Marks a rectangle of tiles with a value other than 0. */
+  /**
+   * Marks a rectangle of tiles.
+   *
+   * @param x Column of its first tile.
+   * @param y Row of its first tile.
+   * @param value 1 is a wall; other numbers are marks of your own, on which one can walk.
+   */
   occupy(x: number, y: number, width = 1, height = 1, value = 1): void {
     for (let row = Math.floor(y); row < y + height; row += 1) {
       for (let column = Math.floor(x); column < x + width; column += 1)
@@ -59,7 +66,7 @@ export class TileMap extends Entity implements TileGrid {
     this.occupied.clear();
   }
 
-  /** Beyond the ground's end there are walls. */
+  /** What `occupy` put on the tile, else 0. Beyond the ground's end there are walls. */
   at(x: number, y: number): number {
     if (!this.reaches(x, y)) return 1;
     return this.occupied.get(tileKey(x, y)) ?? 0;

@@ -16,7 +16,16 @@ export interface TweenGoal {
   readonly opacity?: number;
 }
 
-/** Changes an entity over time. It ends with the entity; the returned function ends it before. */
+/**
+ * Changes an entity over time. It ends with the entity.
+ *
+ * @param goal Where it is to be in the end. What isn't named stays.
+ * @param duration Milliseconds.
+ * @param done Called at the end, unless that comes early.
+ * @returns Ends it early, as far as it is.
+ * @example
+ * tween(cat, { translate: { z: 2 }, opacity: 0 }, 500, easeOut, () => cat.destroy());
+ */
 export function tween(
   entity: Entity,
   goal: TweenGoal,
@@ -37,7 +46,13 @@ export function tween(
   return over(entity, duration, (part) => change(easing(part)), done);
 }
 
-/** Calls `change` in each step with the part of the time that has gone, the last time with 1. */
+/**
+ * Calls back in each step for a while.
+ *
+ * @param duration Milliseconds.
+ * @param change Gets the part of the time that has gone, the last time 1.
+ * @returns Ends it early.
+ */
 export function over(
   entity: Entity,
   duration: number,

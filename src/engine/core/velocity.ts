@@ -6,6 +6,12 @@ export class Velocity extends Component {
   static override readonly componentId = 'velocity';
   readonly speed = vector();
 
+  /**
+   * Scene units a second along each axis; all 0 stands still.
+   *
+   * @example
+   * ball.addComponent(Velocity).set(0, 2);
+   */
   set(x: number, y: number, z = 0): void {
     this.speed.x = x;
     this.speed.y = y;

@@ -12,6 +12,7 @@ export class Viewport extends Entity {
   autoSize = true;
   private shown: Scene | null = null;
 
+  /** @param flat Sees a flat world from above, without perspective. */
   constructor(id?: string, flat = false) {
     super(id);
     this.camera = new Camera(flat).mount(this);

@@ -23,7 +23,14 @@ export function pointOnPlane(
   return out;
 }
 
-/** The tile that lies under a point of the view, and into `out` the place there; null where the map isn't seen. */
+/**
+ * The tile that lies under a point of the view; null where the map isn't seen.
+ *
+ * @param clipX From -1 at the left edge to 1 at the right.
+ * @param clipY From -1 at the lower edge to 1 at the upper.
+ * @param flipY The renderer's own `flipY`.
+ * @param out Gets the place on the ground.
+ */
 export function tileUnder(
   map: TileMap,
   viewport: Viewport,

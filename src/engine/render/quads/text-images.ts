@@ -72,7 +72,11 @@ export class TextImages {
   }
 }
 
-/** A text as a picture of its own, for what hangs in the world without facing whoever looks. */
+/**
+ * A text as a picture of its own, for what hangs in the world without facing whoever looks.
+ *
+ * @returns The picture, and how large it is in scene units.
+ */
 export function textPicture(text: Text): { picture: HTMLCanvasElement; width: number; height: number } {
   const picture = document.createElement('canvas');
   const context = picture.getContext('2d')!;
