@@ -1,6 +1,8 @@
 import type { Frame, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { DEFAULT_ROOM } from '../../src/model/platform';
+import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../src/model/platform';
+import { cellAt, type RoomRecord } from '../../src/model/room';
+import { pointOf } from '../../src/model/spacial';
 import type { Client } from '../../src/world/client/client';
 import { Hand } from '../support/hand';
 import { openSite, PASSWORD, type Site } from '../support/site';
@@ -10,6 +12,7 @@ import { Visitor } from '../support/world';
 declare const worldClient: Client;
 
 const CELLAR = '1644803653177';
+const HALL = '1644803653891';
 
 let site: Site;
 // A room stays as people have left it, and other journeys push the cellar's box as well.
@@ -92,4 +95,33 @@ test('a door asks for its password in the world, and what happens behind it happ
     return [own, figure.avatar?.address];
   });
   expect(bodies[1]).toBe(bodies[0] ?? 'their own');
+});
+
+test('a full room says so at its sign and by link, and keeps out neither who reloads nor who comes later', async () => {
+  const { documents, realtime } = site;
+  const hall = (await documents.get(`rooms/${HALL}`)) as unknown as RoomRecord;
+  const spaceSpec = { columns: 1, rows: 1, x: 10, y: 2 };
+  await documents.set(`rooms/${HALL}`, { ...hall, spaceSpec, defaultPlaceVec: [] } as never);
+  const inside = await Visitor.enter(site, HALL);
+  await inside.walk(0.5);
+  const sp = cellAt(spaceSpec, pointOf(hall.defaultPlace));
+  for (const uid of ['eva', 'leo']) {
+    await realtime.set(`attendance/${HALL}/${uid}/tab`, true);
+    await documents.set(`userPosition/${HALL}/position/${uid}`, { uid, sp, x: 0, y: 0 } as never);
+  }
+  await inside.reload();
+
+  const { page } = await Visitor.enter(site, DEFAULT_ROOM);
+  await world(page).evaluate(
+    (room) => worldClient.postMessage('reload', { param: { room, name: 'Salão' } } as never),
+    HALL,
+  );
+  await page.getByRole('dialog').getByText('A sala está cheia').waitFor();
+  await page.goto(`/gameevent/${DEFAULT_WORLD}?room=${HALL}`);
+  await page.getByRole('heading', { name: 'A sala está cheia' }).waitFor();
+  expect(await documents.get(`userPosition/${HALL}/position/${inside.uid}`)).toBeDefined();
+
+  for (const uid of ['eva', 'leo']) await realtime.set(`attendance/${HALL}/${uid}`, null);
+  await page.getByRole('button', { name: 'Tentar de novo' }).click();
+  await Visitor.follow(page);
 });

@@ -41,10 +41,11 @@ export class Doors {
   }
 
   private async opens(uid: string, room: Room): Promise<boolean> {
-    if (room.stored.isBanned(uid)) return false;
+    const why = room.stored.whyKeptOut(uid);
+    if (why && why !== 'locked') return false;
     if (!room.stored.record.locked) room.callers.add(uid);
     // Whose right it is, as owner or by the key, has it as long as that is so.
-    else if (await this.hasKey(uid, room)) return true;
+    else if (!why || (await this.hasKey(uid, room))) return true;
     else if (!(await this.backend.wasLetIn(uid, room.id)) && !(await this.isLetIn(uid, room.id)))
       return false;
     this.remember(uid, room.id, LONGEST_STAY);
@@ -113,12 +114,13 @@ export class Doors {
   }
 
   private async mayEnter(uid: string, room: Room): Promise<boolean> {
-    if (!room.stored.record.locked) return true;
+    const why = room.stored.whyKeptOut(uid);
+    if (why !== 'locked') return !why;
     return (await this.hasKey(uid, room)) || this.backend.wasLetIn(uid, room.id);
   }
 
   private async hasKey(uid: string, { id, stored }: Room): Promise<boolean> {
-    return stored.mayEdit(uid) || (Boolean(stored.record.key) && this.backend.carriesKey(uid, id));
+    return Boolean(stored.record.key) && this.backend.carriesKey(uid, id);
   }
 
   private isLetIn(uid: string, room: string): Promise<boolean> {

@@ -99,7 +99,7 @@ async function setBanned(banned: string[]): Promise<void> {
   for (const id of ROOMS) {
     const room = (await server.rooms.open(id))!;
     await vi.waitFor(
-      () => expect(PEOPLE.filter((uid) => room.stored.isBanned(uid)).sort()).toEqual(banned.sort()),
+      () => expect(PEOPLE.filter((uid) => !room.stored.mayCome(uid)).sort()).toEqual(banned.sort()),
       PATIENCE,
     );
   }

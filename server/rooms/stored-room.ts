@@ -2,9 +2,10 @@ import { documents as catalogue } from '../../src/catalogue';
 import { blockedAreas, type RoomObject } from '../../src/game/ground';
 import type { TileArea } from '../../src/game/records';
 import { isAdHoc } from '../../src/model/ad-hoc-room';
+import { whyKeptOut, type KeptOut } from '../../src/model/entry';
 import { idText } from '../../src/model/ids';
 import { DEFAULT_WORLD } from '../../src/model/platform';
-import { editsRoom, isBanned, worldOf, type Grounds } from '../../src/model/rights';
+import { editsRoom, worldOf, type Grounds } from '../../src/model/rights';
 import type { RoomRecord } from '../../src/model/room';
 import type { Backend } from './backend';
 import { readTileMap } from './tile-map-file';
@@ -15,8 +16,10 @@ export interface StoredRoom {
   objects: RoomObject[];
   /** Who may change things here for everybody. */
   mayEdit(uid: string): boolean;
-  /** Who was sent away from the event, and stays outside. */
-  isBanned(uid: string): boolean;
+  /** Whether somebody may stand here, or before the door while that is locked. */
+  mayCome(uid: string): boolean;
+  /** Why somebody may not come in, as far as the records here tell: whom a key or others let in, `Doors` knows. */
+  whyKeptOut(uid: string): KeptOut | undefined;
   /** Everything that blocks the way. */
   blocked: TileArea[];
 }
@@ -150,11 +153,14 @@ class FollowedRoom {
       company: this.valueOf('company'),
       plot: this.valueOf('plot'),
     };
+    const mayEdit = (uid: string) => editsRoom({ uid }, grounds);
+    const comer = (uid: string) => ({ person: { uid }, room: record, grounds, runsIt: mayEdit(uid) });
     return {
       record,
       objects,
-      mayEdit: (uid) => editsRoom({ uid }, grounds),
-      isBanned: (uid) => isBanned({ uid }, grounds),
+      mayEdit,
+      mayCome: (uid) => !whyKeptOut({ ...comer(uid), passesLock: true }),
+      whyKeptOut: (uid) => whyKeptOut(comer(uid)),
       blocked: [...blockedAreas(record, objects), ...painted],
     };
   }

@@ -1,9 +1,10 @@
 import { isId } from '../../src/catalogue';
-import { isAdHoc } from '../../src/model/ad-hoc-room';
 import { roomsIn } from '../../src/model/chat';
+import { whyKeptOut } from '../../src/model/entry';
 import { roomOfTable } from '../../src/model/rights';
-import { editsRoomAt, isBannedAt, runsRoomAt } from './documents/roles';
+import { editsRoomAt } from './documents/roles';
 import type { Request } from './documents/types';
+import { ComesIn, ComesToDoor } from './entry';
 
 /** Whether somebody has any of these pages open in a room. */
 export const isOpen = (pages: unknown): boolean =>
@@ -17,19 +18,17 @@ export const attends = ({ read }: Pick<Request, 'read'>, uid: string, room: stri
 export const isDeserted = ({ read }: Pick<Request, 'read'>, room: string): boolean =>
   !Object.values(read(['attendance', room]) ?? {}).some(isOpen);
 
-/**
- * Whether somebody may take part in what goes on in a room: all its ways in ask this. Whoever was sent away from its event
- * may not, nor who stands before a locked door.
- */
+/** Whether somebody may take part in what goes on in a room: all its ways in ask this. */
 export const mayTakePart = (request: Request, room: string): boolean =>
-  request.caller !== undefined && !isBannedAt(request, room) && isLetIn(request, room);
+  request.caller !== undefined && doorsOf(request, room).every((id) => !whyKeptOut(new ComesIn(request, id)));
+
+/** Whether somebody may stand in a room, or before its door while that is locked. */
+export const mayCome = (request: Request, room: string): boolean =>
+  !whyKeptOut(new ComesToDoor(request, room));
 
 /** The same for what is only done there. */
 export const takesPart = (request: Request, room: string): boolean =>
   mayTakePart(request, room) && attends(request, request.caller!.uid, room);
-
-const isLetIn = (request: Request, room: string): boolean =>
-  doorsOf(request, room).every((id) => isOpenTo(request, id));
 
 /** The rooms whose doors lead there: a table at which people sit is locked with the room around it. */
 export function doorsOf({ lookUp }: Pick<Request, 'lookUp'>, room: string): string[] {
@@ -37,15 +36,11 @@ export function doorsOf({ lookUp }: Pick<Request, 'lookUp'>, room: string): stri
   return [room, ...(around && isId(around) ? [around] : [])];
 }
 
-/** What was said in a room stays behind its door when it is no more: one that is missing isn't open. */
-function isOpenTo(request: Request, room: string): boolean {
-  const record = request.lookUp(`rooms/${room}`);
-  return record ? !record.locked || isLetInto(request, room) : isAdHoc(room);
-}
-
 /** Whether somebody gets through a door while it is locked. */
-export const isLetInto = (request: Request, room: string): boolean =>
-  Number(request.read(['letIn', room, request.caller!.uid])) > Date.now() || runsRoomAt(request, room);
+export function isLetInto(request: Request, room: string): boolean {
+  const comer = new ComesIn(request, room);
+  return comer.passesLock || comer.runsIt;
+}
 
 /** The room whose conversation that is, or one apart in it: such a one has more behind the room's id. */
 export const roomOfTalk = ({ lookUp }: Pick<Request, 'lookUp'>, name: string): string =>

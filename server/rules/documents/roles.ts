@@ -49,10 +49,6 @@ export const isEventAdmin = (request: Request, event: string) =>
 export const isSentAway = (request: Request, event: string) =>
   rights.isBanned(request.caller, new Stored(request, { event }));
 
-/** The caller was sent away from the event that the room belongs to. */
-export const isBannedAt = (request: Request, room: string) =>
-  isSentAway(request, rights.worldOf(found(request, 'rooms', room)));
-
 export const isCompanyAdmin = (request: Request, company: string) =>
   rights.runsCompany(request.caller, new Stored(request, { company }));
 
@@ -80,13 +76,12 @@ export function editsRoom(request: Request, room: Fields | undefined): boolean {
   );
 }
 
-function editsItself(request: Request, room: Fields | undefined): boolean {
-  const event = rights.worldOf(room);
-  return rights.editsRoom(
-    request.caller,
-    new Stored(request, { room, event, company: idIn(room, 'company') }),
-  );
-}
+const editsItself = (request: Request, room: Fields | undefined): boolean =>
+  rights.editsRoom(request.caller, groundsOf(request, room));
+
+/** The records that decide who may do what in a room. */
+export const groundsOf = (request: Request, room: Fields | undefined): rights.Grounds =>
+  new Stored(request, { room, event: rights.worldOf(room), company: idIn(room, 'company') });
 
 export const editsRoomAt = (request: Request, room: string) =>
   editsRoom(request, found(request, 'rooms', room));

@@ -14,7 +14,6 @@ import {
   editsRoomAt,
   hasAccount,
   holdsKey,
-  isBannedAt,
   isCompanyAdmin,
   isEventAdmin,
   isOfCompany,
@@ -24,7 +23,7 @@ import {
   runsRoomAt,
 } from './roles';
 import { companyOf, worldOf } from '../../../src/model/rights';
-import { attends, isDeserted, isTalkOfOthers, takesPart } from '../presence';
+import { attends, isDeserted, isTalkOfOthers, mayCome, takesPart } from '../presence';
 import { isFree } from './ids';
 import { bringsGainAlong, showsTasksThen } from './items';
 import { withoutDoorPasswords } from './door-passwords';
@@ -85,8 +84,8 @@ export const rooms: Families = {
     write: (request) => {
       const { at, before, after, changed } = request;
       // Asked once: this is written ten times a second, and whoever is sent away loses their place.
-      const mayCome = () => before !== undefined || !isBannedAt(request, at.room!);
-      if (isOwn(request)) return !after || (idIn(after, 'uid') === at.uid && mayCome());
+      const isLetIn = () => before !== undefined || mayCome(request, at.room!);
+      if (isOwn(request)) return !after || (idIn(after, 'uid') === at.uid && isLetIn());
       const isStandIn = at.uid!.startsWith(testUser) && editsHere(request);
       if (!isPresent(request) || isStandIn) return isStandIn;
       // Places left over by somebody who is gone: others ask first, and clear them away when nobody answers.

@@ -1,4 +1,4 @@
-import { isBannedAt } from '../documents/roles';
+import { mayCome } from '../presence';
 import { everyone, isRecord, type Family, type WriteAccess } from './family';
 
 /** `[room, uid, connection]`: each user tells of their own pages; those who have left are cleared away by others. */
@@ -10,13 +10,15 @@ export const attendance: Family = {
     const { way, caller, value, stored } = access;
     const own = way[1] === caller.uid;
     if (way.length === 3)
-      return own && (value === null || (hasPlace(access) && (value === false || mayCome(access))));
+      return (
+        own &&
+        (value === null ||
+          (hasPlace(access) && (value === false || (value === true && mayCome(access, way[0]!)))))
+      );
     const gone = stored === null || (isRecord(stored) && !Object.values(stored).includes(true));
     return way.length === 2 && value === null && (own || gone);
   },
 };
-
-const mayCome = (access: WriteAccess) => access.value === true && !isBannedAt(access, access.way[0]!);
 
 /** Everybody in the room is told of all pages that people have had there, until these are forgotten. */
 const MOST_PAGES = 100;

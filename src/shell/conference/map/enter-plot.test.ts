@@ -7,6 +7,10 @@ type Page = Parameters<typeof enterPlot>[1];
 function pageOf(uid: string) {
   const done: string[] = [];
   const page = {
+    backend: {
+      rooms: { load: async (id: string) => ({ id }) },
+      records: { read: async () => undefined, count: async () => 0 },
+    },
     dialogs: { ask: async ({ title }: { title: string }) => (done.push(title), { confirmed: true }) },
     go: { link: (address: string) => done.push(address) },
     open: { open: async (id: string) => void done.push(id) },

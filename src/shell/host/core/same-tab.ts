@@ -11,11 +11,13 @@ interface Kept {
   space?: SpaceId;
 }
 
-/** People begin in the room's first space; whoever reloads the page goes on where they stood. */
-export function recallPlace(user: UserRecord, room: RoomRecord): void {
+/** People begin in the room's first space; whoever reloads the page goes on where they stood. Tells whether they do. */
+export function recallPlace(user: UserRecord, room: RoomRecord): boolean {
   if (room.defaultSpace !== undefined) user.space = room.defaultSpace;
   const kept = JSON.parse(tabStorage.getItem(KEY) ?? 'null') as Kept | null;
-  if (kept?.position?.room === room.id) Object.assign(user, kept);
+  const isBack = kept?.position?.room === room.id;
+  if (isBack) Object.assign(user, kept);
+  return isBack;
 }
 
 duringVisits((_visit, { state }) => {

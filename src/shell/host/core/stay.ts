@@ -1,8 +1,10 @@
+import { knowBag } from '../../../backend/records/bag';
 import { arrivalIn } from '../../../model/arrival';
 import { isGuest } from '../../../model/ids';
-import { isBanned, worldOf, type Grounds } from '../../../model/rights';
+import { worldOf, type Grounds } from '../../../model/rights';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';
 import type { TranslationService } from '../../texts/translation.service';
+import { countOthers, whyKeptOutOf } from './entry';
 import type { Host } from './host';
 import type { EntryFault } from './view';
 import { editsHere, groundsAround } from '../../services/rights';
@@ -35,7 +37,7 @@ export class Stay {
   }
 
   async enter(room: DeliveredRoom, newPage = true): Promise<void> {
-    const { state, view, backend } = this.host;
+    const { state, view } = this.host;
     this.end();
     if (room.meeting && !view.inPage && !MEETING_SCREENS.includes(state.page)) {
       this.host.go.meeting(room.id);
@@ -45,13 +47,19 @@ export class Stay {
     this.show(room);
     const user = state.instagramUser!;
     if (isGuest(user.uid)) user.room = room.id;
-    recallPlace(user, room);
-    if (view.fault()) return;
-    this.visit = { uid: user.uid, room, arrival: arrivalIn(room, user) };
-    this.endVisit = startParts(this.visit, this.host);
+    const isBack = recallPlace(user, room) && !this.visit;
+    const visit = { uid: user.uid, room, arrival: arrivalIn(room, user) };
+    this.visit = visit;
+    if (await this.isAdmitted(visit, isBack)) await this.begin(visit, newPage);
+  }
+
+  private async begin(visit: Visit, newPage: boolean): Promise<void> {
+    const { state, view, backend } = this.host;
+    const { room } = visit;
+    this.endVisit = startParts(visit, this.host);
     if (view.withoutWorld) {
       // What the user says there is heard by those at the entrance, and by all who look on like them.
-      user.position = { ...this.visit.arrival.place, room: room.id };
+      state.instagramUser!.position = { ...visit.arrival.place, room: room.id };
       view.covered.set(false);
       return;
     }
@@ -74,6 +82,21 @@ export class Stay {
     if (this.visit && !isAdHoc(room.id) && !this.host.view.withoutWorld) await this.deliver(room);
   }
 
+  /** Whoever seems to be kept out may have rights that aren't known yet: they alone wait for these. */
+  private async isAdmitted({ room, arrival }: Visit, isBack: boolean): Promise<boolean> {
+    const { host } = this;
+    const { state, view } = host;
+    const left = new AbortController();
+    this.endVisit = () => left.abort();
+    const others = isBack || view.withoutWorld ? 0 : await countOthers(room, host, arrival);
+    if (!left.signal.aborted && whyKeptOutOf(room, state.grounds, state, others)) {
+      await Promise.all([this.rightsKnown, room.key && knowBag(host)]);
+      const why = whyKeptOutOf(room, state.grounds, state, others);
+      if (why && !left.signal.aborted) this.turnAway(why);
+    }
+    return !left.signal.aborted;
+  }
+
   end(): void {
     this.endVisit();
     this.endVisit = () => {};
@@ -89,23 +112,22 @@ export class Stay {
   private async deliver(room: DeliveredRoom): Promise<void> {
     const { state, backend } = this.host;
     const [delivered] = await Promise.all([deliveredRoom(room, backend), this.rightsKnown]);
-    if (state.room === room) this.frame.setRoom({ ...delivered, mayEdit: state.admin });
+    if (this.visit && state.room === room) this.frame.setRoom({ ...delivered, mayEdit: state.admin });
   }
 
   /** What the room's record means for the screen. More of the user's rights may turn up once `known` is complete. */
   private show(room: DeliveredRoom, known: Grounds = {}): void {
     this.host.state.room = room;
-    this.judge(room, known);
+    this.weigh(room, known);
     this.rightsKnown = this.lookAround(room);
   }
 
-  private judge(room: DeliveredRoom, known: Grounds): void {
+  private weigh(room: DeliveredRoom, known: Grounds): void {
     const { state, view } = this.host;
     const isOurs = String(state.event?.id) === worldOf(room);
     state.grounds = { ...known, room, ...(isOurs && { event: state.event! }) };
     state.admin = editsHere(state);
     view.showRoom(room, state.admin);
-    if (isBanned(state.instagramUser, state.grounds)) this.turnAway('banned');
   }
 
   /** Out of the room, until the event's record says that they may come in again. */
@@ -123,7 +145,9 @@ export class Stay {
     const { state, backend } = this.host;
     const around = await groundsAround(room, backend);
     if (state.room !== room) return;
-    this.judge(room, around);
+    this.weigh(room, around);
+    const why = whyKeptOutOf(room, state.grounds, state);
+    if (why) this.turnAway(why);
     const { company } = around;
     state.company = company ?? null;
     const user = state.instagramUser;

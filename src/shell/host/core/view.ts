@@ -1,12 +1,13 @@
 import { Injectable, signal } from '@angular/core';
 import type { PresentUser } from '../../../bridge/to-world';
+import type { KeptOut } from '../../../model/entry';
 import { MenuConfigurationBean } from '../../../model/menu-configuration';
 import { placesIn, viewOf, type RoomRecord } from '../../../model/room';
 import { safeUrl } from '../../../model/safe-url';
 import { FullScreenOffer } from '../../services/full-screen';
 
 /** Why there is no world to see. */
-export type EntryFault = 'room' | 'empty' | 'event' | 'banned' | 'backend' | 'page';
+export type EntryFault = KeptOut | 'empty' | 'event' | 'backend' | 'page';
 
 /** Without sound and without an end. A 3D room fills the whole frame: nothing would be seen behind it. */
 function videoBehind(room: RoomRecord): string {

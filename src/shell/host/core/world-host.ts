@@ -191,7 +191,7 @@ export class WorldHost {
     this.state.event = event;
     const room = await this.findRoom(event);
     if (turn !== this.turn) return;
-    if (!room) this.fail('room');
+    if (!room) this.fail('missing');
     else if (this.stay.room === room.id) await this.stay.refresh(room);
     else await this.stay.enter(room);
   }
@@ -224,7 +224,7 @@ export class WorldHost {
     if (turn !== this.turn) return;
     if (!room) {
       await putBackIntoBag(this.host);
-      return this.turnAway('room');
+      return this.turnAway('missing');
     }
     this.host.world.send('restartRoom', { param: { room: next } });
     await this.follow(room);

@@ -23,6 +23,6 @@ whileInside((visit, { backend, talk, view, world, turnAway }) => {
       const fields = Object.fromEntries(names.map((name) => [name, copyOf(changes[name])]));
       if (names.length) world.send('roomChanged', { fields });
     },
-    () => turnAway('room'),
+    () => turnAway('missing'),
   );
 });

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { call } from '../../../backend/call';
-import { arrivalBehind, openDoor, otherSide, spaceOf } from './doors';
+import { arrivalBehind, openDoor, otherSide } from './doors';
 
 vi.mock('../../../backend/call', () => ({ call: vi.fn(async () => undefined) }));
 
@@ -34,11 +34,31 @@ it.each([
 });
 
 it.each([
-  ['between two tiles of a grid', { spaceSpec: { columns: 3, rows: 2, x: 10, y: 10 } }, '', 4],
-  ['in a space that the door names', { defaultSpace: 7 }, 2, 2],
+  ['between two tiles of a grid', { spaceSpec: { columns: 3, rows: 2, x: 1, y: 10 } }, '', 4],
+  ['in a space that the door names', { spaceSpec: undefined, defaultSpace: 7 }, 2, 2],
   ['by an older door', { defaultSpace: 7 }, '', 7],
-])('counts the people %s', (_where, room, space, expected) => {
-  expect(spaceOf({ x: 19.5, y: 10, z: 0 }, { space }, { id: '1', ...room })).toBe(expected);
+])('is full where one would stand %s', async (_where, room, space, part) => {
+  const crowd = Array.from({ length: 4000 }, (_, index) => ({ uid: String(index), sp: part }));
+  const asked: string[] = [];
+  const went = async (places: object[]) => {
+    const go = vi.fn();
+    await openDoor({ ...lying, param: { kind: 'toRoom', roomToGo: '9', space, x: 1.95, y: 10 } }, {
+      accounts: { change: async () => undefined },
+      backend: {
+        rooms: { load: async () => ({ id: '9', ...room }) },
+        records: { read: async () => undefined, count: async () => 4000, list: async () => places },
+        feeds: { read: async () => Object.fromEntries(crowd.map(({ uid }) => [uid, { tab: true }])) },
+      },
+      dialogs: { ask: async ({ title }: { title: string }) => (asked.push(title), { by: 'confirm' }) },
+      go: { room: go },
+      state: { instagramUser: { uid: 'ana' }, room: { id: '1' }, grounds: {} },
+      text: (key: string) => key,
+    } as never);
+    return go.mock.calls.length > 0;
+  };
+  expect(await went(crowd)).toBe(false);
+  expect(await went(crowd.map((one) => ({ ...one, sp: 99 })))).toBe(true);
+  expect(asked).toEqual(['DOOR_BEAN_1', 'TRANSITION_TITLE']);
 });
 
 it('locks for whoever has the key, and offers it to nobody else', async () => {

@@ -4,18 +4,18 @@ import { readDoor, type DoorParam } from '../../../model/actions/kinds/door';
 import type { Point3 } from '../../../model/geometry';
 import { isGuest } from '../../../model/ids';
 import { holdsKey } from '../../../model/rights';
-import { cellAt, cellCapacity, gridOf, placesIn, type RoomRecord } from '../../../model/room';
+import type { RoomRecord } from '../../../model/room';
 import type { SpaceId } from '../../../model/same-space';
 import { pointOf, type StoredPoint } from '../../../model/spacial';
 import type { UserRecord } from '../../../model/user';
 import type { DialogOptions } from '../../kit/dialogs/dialog-options';
 import '../../texts/doors.texts';
 import { handle, once } from '../core/dispatcher';
+import { getsInto } from '../core/entry';
 import { knowRecipes } from '../../services/recipes';
 import type { Host } from '../core/host';
 import { offerAccount } from '../../services/offer-account';
 import { runsHere } from '../../services/rights';
-import { countPeople } from '../presence/occupancy';
 import { questDoor } from '../quests/steps';
 
 type Place = Pick<ActionForm, 'position' | 'dimension'>;
@@ -79,14 +79,12 @@ async function knowsPassword({ id = '' }: { id?: string }, host: Needs): Promise
 }
 
 async function goToRoom(door: DoorParam, message: Used, host: Needs): Promise<void> {
-  const { accounts, backend, dialogs, go, state, text } = host;
+  const { accounts, backend, go, state, text } = host;
   const target = await backend.rooms.load(door.roomToGo);
   if (!target) return leadsNowhere(host);
   const arrival = arrivalBehind(door);
-  if (await isFull(target, door.roomToGo, door, arrival, backend)) {
-    await dialogs.ask({ title: text('DOOR_BEAN_1'), text: text('DOOR_BEAN_3') });
-    return;
-  }
+  const space = spaceBehind(door, target);
+  if (!(await getsInto(target, host, { place: arrival, space }))) return;
   const name = target.roomName?.trim();
   const question = {
     title: text('TRANSITION_TITLE'),
@@ -96,7 +94,7 @@ async function goToRoom(door: DoorParam, message: Used, host: Needs): Promise<vo
   if (isGuest(state.instagramUser?.uid)) return offerAccount(host, 'DOOR_ACCOUNT', 'TRANSITION_TITLE');
   if (!(await passes(question, door, message, host))) return;
   await accounts.change({
-    positionDoor: { ...arrival, ...facing(door), room: door.roomToGo, space: spaceBehind(door, target) },
+    positionDoor: { ...arrival, ...facing(door), room: door.roomToGo, space },
     room: door.roomToGo,
   });
   go.room(door.roomToGo);
@@ -147,22 +145,6 @@ export function arrivalBehind({ teleport, x, y, z }: Pick<DoorParam, 'teleport' 
   const point = teleport as StoredPoint | boolean;
   return typeof point === 'object' && point.x ? pointOf(point) : { x, y, z };
 }
-
-/** Whether the cell of a divided room that the door leads into holds as many people as it admits. */
-async function isFull(
-  room: RoomRecord,
-  id: string,
-  door: DoorParam,
-  arrival: Point3,
-  backend: Host['backend'],
-): Promise<boolean> {
-  if (!placesIn(room)) return false;
-  return (await countPeople(backend, id, spaceOf(arrival, door, room))) >= cellCapacity(gridOf(room));
-}
-
-/** Where those stand whom the arriving user would join. */
-export const spaceOf = (arrival: Point3, door: Pick<DoorParam, 'space'>, room: RoomRecord): SpaceId =>
-  room.spaceSpec ? cellAt(room.spaceSpec, arrival) : spaceBehind(door, room);
 
 /** Which way people look behind it; 0 says nothing. */
 const facing = ({ nextAngle }: Pick<DoorParam, 'nextAngle'>) => (nextAngle ? { yaw: nextAngle } : {});

@@ -19,7 +19,10 @@ test('only the holder of a room’s key unlocks it from outside, and stays there
     go: { link, room: vi.fn() },
     text: (key: string) => key,
     state: { instagramUser: { uid: 'ana' }, room: { id: '1' } },
-    backend: { rooms: { load: async () => ({ id: '7', key: 'gold', locked: true }), change } },
+    backend: {
+      rooms: { load: async () => ({ id: '7', key: 'gold', locked: true }), change },
+      records: { read: async () => undefined, count: async () => 0 },
+    },
   } as unknown as Host;
   const door = { param: { room: '7', link: '/x', name: 'Ateliê' } };
   await goElsewhere(door, host);

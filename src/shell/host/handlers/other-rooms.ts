@@ -5,7 +5,9 @@ import type { DeliveredRoom } from '../../../model/room';
 import { agrees } from '../../services/agree';
 import { said } from '../../texts/said';
 import { handle, once } from '../core/dispatcher';
+import { getsInto } from '../core/entry';
 import type { Host } from '../core/host';
+import { loadRoom } from '../core/room-load';
 import type { Page } from '../../services/page';
 import { nameIn } from '../talk/participants';
 
@@ -21,7 +23,8 @@ export async function goElsewhere(
   const { link, room, name = '' } = param;
   const { backend, go, open, state } = host;
   const leave = () => (link || !room ? go.link(link) : go.room(room));
-  const target = room ? await backend.rooms.load(room) : undefined;
+  const target = room ? await loadRoom(room, backend, false) : undefined;
+  if (room && !(await getsInto(target, host))) return;
   if (room) void open.open('youtubeReload');
   if (!target?.key) {
     const question = { title: said(`Ir para ${name}`), text: said(`Você aceita ir para ${name}?`) };

@@ -16,10 +16,17 @@ export function peopleIn(
   return places.filter(({ uid, sp }) => sameSpace(sp ?? 0, space) && isHere(attendees[uid])).length;
 }
 
-export async function countPeople(backend: CompanyService, room: string, space: SpaceId): Promise<number> {
+/** The same for a room, without the one who asks. */
+export async function countPeople(
+  backend: Pick<CompanyService, 'records' | 'feeds'>,
+  room: string,
+  space: SpaceId,
+  asker?: string,
+): Promise<number> {
   const [places, attendees] = await Promise.all([
     backend.records.list(documents.positions(room)),
     backend.feeds.read(realtimePaths.attendance(room)),
   ]);
-  return peopleIn(space, places, (attendees as Attendees | null) ?? {});
+  const others = places.filter(({ uid }) => uid !== asker);
+  return peopleIn(space, others, (attendees as Attendees | null) ?? {});
 }

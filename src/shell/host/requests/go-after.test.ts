@@ -12,11 +12,12 @@ async function goAfterAna(place: object | undefined) {
   const room = vi.fn();
   await teleport({ uid: 'ana' }, {
     backend: {
-      records: { read: async ({ path }: { path: string }) => stored[path] },
+      records: { read: async ({ path }: { path: string }) => stored[path], count: async () => 1 },
       rooms: { load: async (id: string) => ({ id, roomName: 'Terraço' }) },
     },
     dialogs: { ask },
     go: { room },
+    state: { instagramUser: { uid: 'ben' } },
     text: (key: string) => key,
   } as never);
   return { told: ask.mock.calls[0]![0].title, went: room.mock.calls[0]?.[0] as unknown };

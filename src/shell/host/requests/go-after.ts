@@ -2,6 +2,7 @@ import { documents } from '../../../catalogue';
 import { PRESENCE, type PositionDocument } from '../../../model/position';
 import type { Contact } from '../../services/app-data.service';
 import type { Page } from '../../services/page';
+import { getsInto } from '../core/entry';
 
 type Needs = Pick<Page, 'backend' | 'dialogs' | 'go' | 'state' | 'text'>;
 
@@ -17,6 +18,7 @@ export async function teleport({ uid, full_name = '' }: Contact, host: Needs): P
     await dialogs.ask({ title: text('PERSON_AWAY'), text: text('PERSON_AWAY_TEXT') });
     return false;
   }
+  if (!(await getsInto(room, host))) return false;
   const { confirmed } = await dialogs.ask({
     title: text('CONTACT_SCREEN_COMPONENT_14'),
     text: `${full_name || user?.full_name}${text('PERSON_ELSEWHERE')}${room.roomName || room.name}`,

@@ -65,7 +65,7 @@ export class WorldScreenComponent implements OnInit, OnDestroy {
   /** The host, once the cover is gone and the visit has begun. */
   readonly seen = computed(() => (this.view.covered() || this.view.ahead() ? undefined : this.world()?.host));
   /** Whoever leads the user to another room: also from one that isn't there any more. */
-  readonly guide = computed(() => (this.view.fault() === 'room' ? this.world()?.host : this.seen()));
+  readonly guide = computed(() => (this.view.fault() === 'missing' ? this.world()?.host : this.seen()));
   protected readonly state = inject(AppDataService);
   protected readonly view = inject(HostView);
   protected readonly world = signal<WorldHost | undefined>(undefined);

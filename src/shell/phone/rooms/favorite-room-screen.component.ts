@@ -1,6 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { documents } from '../../../catalogue';
 import { roomPicture, storedRoom, type RoomRecord } from '../../../model/room';
+import { getsInto, tellKeptOut } from '../../host/core/entry';
+import { loadRoom } from '../../host/core/room-load';
 import { agrees } from '../../services/agree';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
@@ -15,8 +17,8 @@ import { PhonePageComponent } from '../page.component';
 import { readable } from '../people/readable';
 import { Phone } from '../phone.service';
 
-/** So many people fill any room. */
-const FULL = 65;
+/** Nobody is led from here to a room in which so many are. */
+const MOST = 65;
 
 /** Rooms to come back to. */
 @Component({
@@ -110,16 +112,16 @@ export class FavoriteRoomScreenComponent {
   }
 
   private async askToGo(room: RoomRecord): Promise<void> {
-    const { dialogs, text, go, backend } = this.phone.host;
+    const { host } = this.phone;
+    const { dialogs, text, go, backend } = host;
     if (room.id === this.here()) {
       await dialogs.ask({ title: text('FAVORITE_ROOM_SCREEN_8'), text: text('FAVORITE_ROOM_SCREEN_9') });
       return;
     }
     const count = await backend.records.count(documents.positions(room.id)).catch(() => 0);
-    if (count >= FULL) {
-      await dialogs.ask({ title: text('FAVORITE_ROOM_SCREEN_15'), text: text('FAVORITE_ROOM_SCREEN_16') });
-      return;
-    }
+    if (count >= MOST) return tellKeptOut('full', host);
+    // What is kept here is a copy of before.
+    if (!(await getsInto(await loadRoom(room.id, backend, false), host))) return;
     const { confirmed } = await dialogs.ask({
       title: readable(room.roomName),
       text: text('FAVORITE_ROOM_SCREEN_17') + count + text('FAVORITE_ROOM_SCREEN_18'),
