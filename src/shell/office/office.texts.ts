@@ -130,11 +130,6 @@ export const texts = addTexts({
     es: 'Actualizar mi nombre y foto',
     en: 'Update my name and picture',
   },
-  WORKER_REFRESHED: {
-    pt: 'Seu nome e sua foto estão atualizados',
-    es: 'Tu nombre y tu foto están al día',
-    en: 'Your name and picture are up to date',
-  },
   WORKER_PASS: { pt: 'Transferir da carteira', es: 'Transferir de la billetera', en: 'Send from the wallet' },
   WORKER_GONE: {
     pt: 'Esta pessoa não está mais na equipe.',

@@ -2,16 +2,6 @@ import { addTexts } from '../texts/dictionary';
 
 /** What the phone asks about rooms. */
 export const texts = addTexts({
-  FAVORITE_ROOM_SCREEN_6: {
-    pt: 'Já está nos favoritos',
-    es: 'Ya está en favoritos',
-    en: 'Already a favourite',
-  },
-  FAVORITE_ROOM_SCREEN_7: {
-    pt: 'Esta sala está na sua lista.',
-    es: 'Esta sala está en tu lista.',
-    en: 'This room is on your list.',
-  },
   FAVORITE_ROOM_SCREEN_8: { pt: 'Você está aqui', es: 'Estás aquí', en: 'You’re here' },
   FAVORITE_ROOM_SCREEN_9: {
     pt: 'Esta é a sala em que você está agora.',
@@ -38,12 +28,6 @@ export const texts = addTexts({
     pt: 'Só você vê este nome.',
     es: 'Solo tú ves este nombre.',
     en: 'Only you see this name.',
-  },
-  FAVORITE_ROOM_SCREEN_15: { pt: 'A sala está cheia', es: 'La sala está llena', en: 'The room is full' },
-  FAVORITE_ROOM_SCREEN_16: {
-    pt: 'Tente de novo daqui a pouco.',
-    es: 'Inténtalo de nuevo en un rato.',
-    en: 'Try again in a little while.',
   },
   /** Before and after how many people are there. */
   FAVORITE_ROOM_SCREEN_17: {

@@ -22,18 +22,7 @@ export default addTexts({
   SUCCESS: { pt: 'Tudo certo', es: 'Listo', en: 'All done' },
   FAIL: { pt: 'Não deu certo', es: 'Algo salió mal', en: 'That didn’t work' },
   WAIT: { pt: 'Só um instante', es: 'Un momento', en: 'One moment' },
-  PROCESSING_TRANSFER: {
-    pt: 'A transferência está sendo feita.',
-    es: 'La transferencia está en curso.',
-    en: 'Your transfer is on its way.',
-  },
   PURCHASE_TERRAIN_MODAL_04: { pt: 'Comprar', es: 'Comprar', en: 'Buy' },
-  NO_CAMERA_TITLE: { pt: 'Câmera indisponível', es: 'Cámara no disponible', en: 'No camera available' },
-  NO_CAMERA_DESCRIPTION: {
-    pt: 'Permita o uso da câmera no navegador e tente de novo.',
-    es: 'Permite el uso de la cámara en el navegador e inténtalo de nuevo.',
-    en: 'Allow camera access in your browser, then try again.',
-  },
   DANCE_TITLE: { pt: 'Vamos dançar?', es: '¿Bailamos?', en: 'Shall we dance?' },
   DANCE_MESSAGE: {
     pt: 'Você dança até voltar a andar.',

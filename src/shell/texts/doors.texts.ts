@@ -30,7 +30,6 @@ export default addTexts({
     es: 'Coloca la puerta en una sala para poder usarla.',
     en: 'Place the door in a room to use it.',
   },
-  DOOR_BEAN_14: { pt: 'Sim', es: 'Sí', en: 'Yes' },
   DOOR_ASKS_PASSWORD: {
     pt: 'Esta porta pede uma senha',
     es: 'Esta puerta pide una contraseña',

@@ -84,11 +84,6 @@ export default addTexts({
     en: 'It’ll be sent as ',
   },
   USER_INTERACTION_4: { pt: '. Enviar?', es: '. ¿Enviarla?', en: '. Send it?' },
-  USER_INTERACTION_5: {
-    pt: ' quer trocar contatos com você.',
-    es: ' quiere intercambiar contactos contigo.',
-    en: ' would like to swap contacts with you.',
-  },
   CHECKVIDEO_COMPONENT_26: { pt: 'Falta uma conta', es: 'Falta una cuenta', en: 'You need an account' },
   CHECKVIDEO_COMPONENT_27: {
     pt: 'Os contatos ficam guardados na sua conta. Criar uma leva um minuto.',

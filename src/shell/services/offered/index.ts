@@ -4,6 +4,8 @@
  * The page-wide services under one import. Most of them bring the backend's client along, so only screens that are
  * loaded on demand import from here: what the first page needs names its service's own file.
  */
+import './promised.texts';
+
 export { AppDataService } from '../app-data.service';
 export { AuthHttpService } from '../auth-http.service';
 export { CompanyService } from '../company.service';
