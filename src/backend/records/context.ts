@@ -44,19 +44,19 @@ export interface Context extends Stores {
 }
 
 /** The id of the world the page is in. */
-export function currentEvent({ state }: Context): string {
+export function currentEvent({ state }: Pick<Context, 'state'>): string {
   return String(required(state.event?.id, 'event'));
 }
 
-export function currentCompany({ state }: Context): string {
+export function currentCompany({ state }: Pick<Context, 'state'>): string {
   return required(state.company?.dbId, 'company');
 }
 
-export function currentRoom({ state }: Context): string {
+export function currentRoom({ state }: Pick<Context, 'state'>): string {
   return required(state.room?.id, 'room');
 }
 
-export function currentUser({ state }: Context): UserRecord {
+export function currentUser({ state }: Pick<Context, 'state'>): UserRecord {
   return required(state.instagramUser, 'user');
 }
 

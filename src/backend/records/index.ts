@@ -2,22 +2,21 @@ import { companyOperations } from './companies';
 import { contactOperations } from './contacts';
 import type { Context } from './context';
 import { eventOperations } from './events';
-import { itemOperations } from './items';
 import { mapOperations } from './map-tiles';
 import { membershipOperations } from './membership';
 import { notificationOperations } from './notifications';
 import { offeredOperations } from './offered';
-import { linkOperations } from './outside-links';
 import { serviceOperations } from './outside-services';
 import { roomOperations } from './rooms';
 import { socialOperations } from './social';
-import { talkOperations } from './talk';
-import { usageOperations } from './usage';
 import { userOperations } from './users';
 
 export type { Context, SharedState } from './context';
 
-/** Every operation on the platform's records. Each subject has a file of its own in this folder. */
+/**
+ * The operations of `CompanyService`. Nothing new joins them: screens ask the stores, and functions of this folder such as
+ * `notifyRoom` or `loadBag`. What only others call stands in `offered/`.
+ */
 export function recordOperations(context: Context) {
   return {
     ...offeredOperations(context),
@@ -27,12 +26,8 @@ export function recordOperations(context: Context) {
     ...contactOperations(context),
     ...companyOperations(context),
     ...roomOperations(context),
-    ...itemOperations(context),
-    ...talkOperations(context),
     ...socialOperations(context),
-    ...usageOperations(context),
     ...notificationOperations(context),
-    ...linkOperations(context),
     ...serviceOperations(context),
     ...mapOperations(context),
   };

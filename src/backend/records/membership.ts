@@ -6,9 +6,11 @@ import { publicProfile, type UserRecord } from '../../model/user';
 import { documents, fileAddress } from '../../catalogue';
 import { documentRef } from '../references';
 import { setDocument, updateDocument } from '../step';
+import type { Stores } from '../stores';
 import type { Context } from './context';
 
 type WithId = Pick<EventDocument, 'id'>;
+type Records = Pick<Stores, 'records'>;
 
 /** The user as the event's members see them: without name and picture where it is incognito. */
 export function maskedFor(event: EventDocument, user: UserRecord): UserRecord {
@@ -39,21 +41,26 @@ export function memberOf(event: EventDocument, user: UserRecord): EventMember {
   };
 }
 
-/** Who takes part in an event, and its guest lists. */
+const memberAt = ({ id }: WithId, uid: string) => documents.eventMembers(id!).at(uid);
+
+/** Makes somebody a member of an event, or their record there as new. */
+export const becomeMember = ({ records }: Records, event: EventDocument, user: UserRecord): Promise<void> =>
+  records.put(memberAt(event, user.uid), memberOf(event, user));
+
+/** Stores somebody's own record among the event's members, with all that the event may know of them. */
+export const storeMember = ({ records }: Records, event: EventDocument, user: UserRecord): Promise<void> =>
+  records.put(memberAt(event, user.uid), maskedFor(event, user));
+
+/** Whoever enters an event takes part in it. Those who do already keep their record as it is. */
+export async function takePart(backend: Records, event: EventDocument, user: UserRecord): Promise<void> {
+  if (!(await backend.records.read(memberAt(event, user.uid)))) await becomeMember(backend, event, user);
+}
+
+/** Accounts that join an event. */
 export function membershipOperations({ backend, state }: Context) {
-  const member = ({ id }: WithId, uid: string) => documentRef(backend, documents.eventMembers(id!).at(uid));
+  const member = (event: WithId, uid: string) => documentRef(backend, memberAt(event, uid));
 
   return {
-    addToLove: (event: EventDocument, user: UserRecord) =>
-      setDocument(backend, member(event, user.uid), memberOf(event, user)),
-    /** Whoever enters an event takes part in it. Those who do already keep their record as it is. */
-    async enterEvent(event: EventDocument, user: UserRecord): Promise<void> {
-      if ((await getDoc(member(event, user.uid))).exists()) return;
-      await setDocument(backend, member(event, user.uid), memberOf(event, user));
-    },
-    updateUserOnParty: (event: EventDocument, user: UserRecord) =>
-      setDocument(backend, member(event, user.uid), maskedFor(event, user)),
-
     /** Makes the user a member, and opens the event's world in place of the page. */
     async addToEvent(uid: string | undefined, eventToGo: EventDocument | undefined): Promise<void> {
       if (!eventToGo) return;

@@ -1,5 +1,11 @@
 import { safeUrl } from '../../model/safe-url';
-import type { Context } from './context';
+import type { SharedState } from './context';
+
+/** What is opened from: every page is one. */
+interface Opener {
+  state: Pick<SharedState, 'android' | 'instagramUser'>;
+  dialogs: { ask(told: { title: string; text: string }): unknown };
+}
 
 /** The address of a link as people type it, for this user: https where it names no scheme, paths of this site as they are. */
 export function outsideAddress(link: string, uid = ''): string | undefined {
@@ -7,20 +13,16 @@ export function outsideAddress(link: string, uid = ''): string | undefined {
   return safeUrl(/^(https?:\/\/|\/)/i.test(address) ? address : `https://${address}`);
 }
 
-/** Links that lead away from the world. */
-export function linkOperations({ state, tell }: Context) {
-  return {
-    openExternalLink(link: string, _share?: boolean): void {
-      const address = outsideAddress(link, state.instagramUser?.uid);
-      if (!address) return;
-      if (!state.android) return show(address);
-      location.assign(address);
-      tell(
-        'Uso no celular',
-        'Links externos estão configurados para funcionar apenas no PC. Se você quiser ter toda experiência de imersão e acesso aos links, sugerimos que você use a plataforma no computador.',
-      );
-    },
-  };
+/** Opens a link that leads away from the world, in a window of its own. */
+export function openOutside(link: string, { state, dialogs }: Opener): void {
+  const address = outsideAddress(link, state.instagramUser?.uid);
+  if (!address) return;
+  if (!state.android) return show(address);
+  location.assign(address);
+  dialogs.ask({
+    title: 'Uso no celular',
+    text: 'Links externos estão configurados para funcionar apenas no PC. Se você quiser ter toda experiência de imersão e acesso aos links, sugerimos que você use a plataforma no computador.',
+  });
 }
 
 /** The frame through which this page opens windows. */

@@ -1,16 +1,15 @@
 import { GeoPoint, getDocs, orderBy, query, startAfter, endBefore } from 'firebase/firestore';
 import type { MapPoint } from '../../model/map-point';
-import { timeNow } from '../../model/time-now';
 import { documents } from '../../catalogue';
-import { collectionRef, documentRef } from '../references';
-import { setDocument, watchFound } from '../step';
+import { collectionRef } from '../references';
+import { watchFound } from '../step';
 import type { Context } from './context';
 interface Position {
   lat: number;
   lng: number;
 }
 
-/** Rooms, who is in them, and the map they stand on. */
+/** The plots of a world's map. */
 export function roomOperations({ backend }: Context) {
   /**
    * Within a hundredth of a degree of latitude. The store orders places by latitude and then by longitude, so the
@@ -25,13 +24,6 @@ export function roomOperations({ backend }: Context) {
     );
 
   return {
-    addVideoToRoomList(roomId: string, video: string): Promise<void> {
-      const date = timeNow();
-      return setDocument(backend, documentRef(backend, documents.roomVideos(roomId).at(date)), {
-        video,
-        date,
-      });
-    },
     /** The plots round about a place. */
     getMapPoints: (event: string, at: Position) => getDocs(plotsNear(event, at)),
     /** Tells the same plots as they are, now and whenever one of them changes. */

@@ -1,23 +1,20 @@
-import { changedPresence, dailyPresence, inParts, roomReports } from '../../model/reports';
 import { realtimePaths } from '../../catalogue';
-import { changeValue, readValue, setValue } from '../values';
-import type { Context } from './context';
+import { changedPresence, dailyPresence, inParts, roomReports } from '../../model/reports';
+import type { Stores } from '../stores';
 
-/** Reports made from the log that the backend keeps of every room. */
-export function usageOperations({ backend }: Context) {
-  const logOf = async (room: string) => (await readValue(backend, realtimePaths.roomLog(room))) ?? {};
+type Feeds = Pick<Stores, 'feeds'>;
 
-  async function roomReport(room: string): Promise<void> {
-    await setValue(backend, realtimePaths.roomReport(room), roomReports(await logOf(room)));
-  }
+const logOf = async ({ feeds }: Feeds, room: string) => (await feeds.read(realtimePaths.roomLog(room))) ?? {};
 
-  return {
-    roomReport,
-    async roomUserDailyPresence(room: string): Promise<void> {
-      const place = realtimePaths.dailyPresence(room);
-      const [log, stored] = await Promise.all([logOf(room), readValue(backend, place)]);
-      const changed = changedPresence(stored ?? {}, dailyPresence(log));
-      for (const some of inParts(changed)) await changeValue(backend, place, some);
-    },
-  };
+/** Makes a room's report anew, from the log that the backend keeps of it. */
+export const renewReport = async (backend: Feeds, room: string): Promise<void> =>
+  backend.feeds.put(realtimePaths.roomReport(room), roomReports(await logOf(backend, room)));
+
+/** The same for who was there on which day. */
+export async function renewDailyPresence(backend: Feeds, room: string): Promise<void> {
+  const { feeds } = backend;
+  const place = realtimePaths.dailyPresence(room);
+  const [log, stored] = await Promise.all([logOf(backend, room), feeds.read(place)]);
+  const changed = changedPresence(stored ?? {}, dailyPresence(log));
+  for (const some of inParts(changed)) await feeds.change<object>(place, some);
 }

@@ -1,3 +1,4 @@
+import { notifyEvent } from '../../backend/records/notices';
 import { documents } from '../../catalogue';
 import type { ItemAction, TriggerMap } from '../../model/actions';
 import { newId } from '../../model/ids';
@@ -10,7 +11,7 @@ import type { CompanyService } from '../services/company.service';
 import { portraitOf } from './portrait';
 
 type Progress = (percent: number) => void;
-type Records = Pick<CompanyService, 'items' | 'records' | 'addEventNotification' | 'sendAvatarUrl'>;
+type Records = Pick<CompanyService, 'feeds' | 'items' | 'records' | 'sendAvatarUrl'>;
 
 /** Somebody who gets a new figure. */
 export interface Wearer {
@@ -58,10 +59,7 @@ export class OwnFigure implements Wearer {
     // Whoever has the room open in another window is seen with both, model and sheet.
     for (const [i, avatar] of [user?.avatarUrl, user?.avatar].entries())
       if (avatar)
-        await this.records.addEventNotification(
-          { id: DEFAULT_WORLD },
-          { ...notice, date: notice.date + i, avatar },
-        );
+        await notifyEvent(this.records, { id: DEFAULT_WORLD }, { ...notice, date: notice.date + i, avatar });
   }
 }
 

@@ -1,6 +1,7 @@
 import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
 import { documents } from '../../catalogue';
 import { call } from '../../backend/call';
+import { openOutside } from '../../backend/records/outside-links';
 import { platform } from '../../model/platform';
 import { CurrentWorld } from '../host/core/current-world';
 import { SwitchComponent } from '../kit/forms/switch.component';
@@ -93,7 +94,7 @@ export class BoardModalComponent implements OnDestroy {
   }
 
   protected see({ url }: ShownCard): void {
-    this.shell.backend.openExternalLink(url, true);
+    openOutside(url, this.shell);
   }
 
   protected do(verb: string, card: ShownCard): void {

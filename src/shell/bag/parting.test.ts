@@ -12,7 +12,7 @@ test.each([
   ['beside a guest and Rui', ['-1', 'rui'], true, 'BAG_GIVE_GUESTS', ['rui'], undefined],
 ])('giving %s', async (_how, others, runsRoom, said, choice, asked) => {
   const dialogs: DialogOptions[] = [];
-  const addRoomNotification = vi.fn((_room: unknown, _notice: { link: string }) => Promise.resolve());
+  const add = vi.fn((_place: unknown, _notice: { link: string }) => Promise.resolve());
   const host = {
     dialogs: {
       ask: async (options: DialogOptions) => {
@@ -21,7 +21,7 @@ test.each([
         return { confirmed, values: choice ? { to: choice.at(-1)! } : {} };
       },
     },
-    backend: { addRoomNotification },
+    backend: { feeds: { add } },
     presence: { people: { list: ['ana', ...others].map((uid) => ({ uid, full_name: uid })) } },
     state: {
       instagramUser: { uid: 'ana', full_name: 'Ana' },
@@ -34,5 +34,5 @@ test.each([
   const [{ text, inputs } = {}] = dialogs;
   expect(text).toBe(said);
   expect(inputs?.[0]?.options?.map(({ value }) => value)).toEqual(choice);
-  expect(addRoomNotification.mock.calls.map(([, { link }]) => link)).toEqual(asked ? [asked] : []);
+  expect(add.mock.calls.map(([, { link }]) => link)).toEqual(asked ? [asked] : []);
 });

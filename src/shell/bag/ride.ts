@@ -1,3 +1,4 @@
+import { notifyEvent } from '../../backend/records/notices';
 import type { Use } from './uses';
 import { timeNow } from '../../model/time-now';
 
@@ -17,6 +18,6 @@ export const vehicle: Use = {
     const avatar = isOn ? param['avatar'] : param['avatar'] && (user!.avatarUrl || user!.avatar);
     if (!avatar) return;
     const notice = { subject: user!.uid, kind: 'updateUserAvatar', room: room!.id, date: timeNow() };
-    await backend.addEventNotification(event!, { ...notice, avatar: String(avatar) });
+    await notifyEvent(backend, event!, { ...notice, avatar: String(avatar) });
   },
 };

@@ -1,3 +1,5 @@
+import { openOutside } from '../../backend/records/outside-links';
+import { notifyEvent, notifyRoom } from '../../backend/records/notices';
 import { documents } from '../../catalogue';
 import { clickAction, type ActionParam } from '../../model/actions';
 import type { ItemDocument } from '../../model/item';
@@ -32,7 +34,7 @@ export interface Use {
 const link: Use = {
   text: 'BAG_OPEN',
   icon: 'external',
-  run: ({ param }, { backend }) => backend.openExternalLink(String(param['link'] ?? ''), true),
+  run: ({ param }, host) => openOutside(String(param['link'] ?? ''), host),
 };
 
 /** The panel of whoever looks after the room, with the rights that a key gives. */
@@ -84,7 +86,7 @@ export const uses: Record<string, Use> = {
       // A body of one's own is worn here and now; a picture is everybody's news.
       param['model'] || param['url']
         ? world.send('avatarChange', { params: param })
-        : backend.addEventNotification(state.event!, {
+        : notifyEvent(backend, state.event!, {
             subject: state.instagramUser!.uid,
             avatar: String(param['avatar'] ?? ''),
             kind: 'updateUserAvatar',
@@ -167,7 +169,8 @@ async function play({ gameActions }: ActionParam, { backend, state }: Host): Pro
     if (kind === 'moveItem')
       await backend.items.change(documents.roomItems(room!.id), { objectId }, { position, rotation });
     else if (kind === 'notification')
-      await backend.addRoomNotification(
+      await notifyRoom(
+        backend,
         room!,
         noticeFrom(user!, {
           event: String(event?.id ?? ''),

@@ -1,3 +1,4 @@
+import { loadBag } from '../../backend/records/bag';
 import type { FromWorldMessage } from '../../bridge/messages';
 import { isGuest } from '../../model/ids';
 import type { ItemDocument } from '../../model/item';
@@ -19,8 +20,9 @@ handle('addToContainer', addToContainer);
 handle('shareItemToUsers', shareItemToUsers);
 
 /** A gift has come: it is in the bag already. */
-userReactions.on('gift', async ({ senderName = '', subject }, { backend, dialogs, text }) => {
-  await backend.getUserContainer(true);
+userReactions.on('gift', async ({ senderName = '', subject }, host) => {
+  const { dialogs, text } = host;
+  await loadBag(host);
   await dialogs.ask({ title: text('BAG_GIFT_TITLE'), text: `${senderName} ${text('BAG_GIFT')} ${subject}` });
 });
 

@@ -73,13 +73,12 @@ test('whoever comes through a door into a locked room reads and writes there onc
   onTestFinished(() => void vi.useRealTimers());
   // From the last room, until this one stands.
   let admitted = true;
-  const messageWriteToLocalPosition = vi.fn(async () => undefined);
   const hear = vi.fn((_lines: unknown, _told: unknown, refused: (error: Error) => void) => {
     if (!admitted || hear.mock.calls.length === 1) setTimeout(() => refused(new Error('No.')));
     return () => undefined;
   });
   const state = { room: { id: '1', locked: true }, instagramUser: { uid: 'ana', position: { x: 0, y: 0 } } };
-  const backend = { feeds: { hear }, messageWriteToLocalPosition };
+  const backend = { feeds: { hear, add: async () => '' } };
   const room = new RoomChat({
     state,
     backend,
@@ -100,8 +99,10 @@ test('what is written in a call is for those in it, from the first moment to the
   let call = '';
   const written: string[] = [];
   const backend = {
-    feeds: { hear: () => () => undefined },
-    messageWriteToLocalPosition: async (place: string) => void written.push(place),
+    feeds: {
+      hear: () => () => undefined,
+      add: async ({ path }: { path: string }) => void written.push(path),
+    },
   };
   const state = { room: { id: '1' }, instagramUser: { uid: 'ana', position: { x: 0, y: 0 } } };
   const room = new RoomChat({ state, backend, talk: { callName: () => call } } as unknown as Host);
@@ -110,5 +111,5 @@ test('what is written in a call is for those in it, from the first moment to the
     call = name;
     room.say('Oi');
   }
-  expect(written).toEqual(['1', 'ana_ben', '1']);
+  expect(written).toEqual(['talk/room/1', 'talk/room/ana_ben', 'talk/room/1']);
 });

@@ -96,8 +96,8 @@ export class RoomChat {
     if (!text.trim() || x === undefined || this.isOutside) return false;
     const { uid, full_name: name = '', profile_picture: avatar = '' } = asWritten(instagramUser!);
     const now = timeNow();
-    this.host.backend
-      .messageWriteToLocalPosition(this.room, {
+    this.host.backend.feeds
+      .add<RoomLine>(realtimePaths.proximityChat(this.room), {
         _id: now,
         createdAt: now,
         text,

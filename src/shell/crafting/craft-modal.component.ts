@@ -1,3 +1,4 @@
+import { loadOwnSkills } from '../../backend/records/bag';
 import {
   afterRenderEffect,
   Component,
@@ -213,12 +214,12 @@ export class CraftModalComponent implements OnDestroy {
 
   protected async read(): Promise<void> {
     const { asked } = this;
-    const { state, backend } = this.page;
+    const { state } = this.page;
     const { skill } = asked.param ?? {};
     this.recipes.set(undefined);
     this.failed.set(false);
     try {
-      if (!state.userEventSkills) await backend.getUserSkills();
+      if (!state.userEventSkills) await loadOwnSkills(this.page);
       if (skill) await knowRecipes(this.page);
     } catch (error) {
       console.error('The recipes could not be read.', error);

@@ -1,3 +1,4 @@
+import { loadOwnSkills } from '../../backend/records/bag';
 import { Component, inject, type OnDestroy, signal } from '@angular/core';
 import { BEGINNER } from '../../model/crafting';
 import { skillList, type UserSkill } from '../../model/skills';
@@ -83,8 +84,8 @@ export class SkillsModalComponent implements OnDestroy {
   }
 
   private async change(): Promise<void> {
-    const { state, backend } = this.page;
-    if (!state.userEventSkills) await backend.getUserSkills();
+    const { state } = this.page;
+    if (!state.userEventSkills) await loadOwnSkills(this.page);
     this.list.set([...skillList(state.userEventSkills)]);
   }
 }

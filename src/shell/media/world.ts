@@ -1,3 +1,4 @@
+import { openOutside } from '../../backend/records/outside-links';
 import type { FromWorldMessage } from '../../bridge/messages';
 import { platform } from '../../model/platform';
 import { safeUrl } from '../../model/safe-url';
@@ -32,10 +33,10 @@ function changeRoomVideo(video: string, { state, backend, open }: Host): void {
 /** The user has come near a thing that opens a page, or has left it. */
 export function closeOpenModal(
   { param, id, active, objectId }: Omit<FromWorldMessage<'closeOpenModal'>, 'kind'>,
-  { state, backend }: Pick<Page, 'state' | 'backend'>,
+  { state, dialogs }: Pick<Page, 'state' | 'dialogs'>,
 ): void {
   state.param = { ...param, id };
-  if (safeUrl(param.link)) backend.openExternalLink(param.link);
+  if (safeUrl(param.link)) openOutside(param.link, { state, dialogs });
   setActive(state, objectId, active);
 }
 
@@ -89,7 +90,7 @@ export async function embed(
 /** The user stands where one goes on air. Without a server for it there is nothing to offer. */
 export async function offerStream(
   _message: unknown,
-  { state, dialogs, backend, text }: Pick<Page, 'state' | 'dialogs' | 'backend' | 'text'>,
+  { state, dialogs, text }: Pick<Page, 'state' | 'dialogs' | 'text'>,
 ): Promise<void> {
   const { conferenceServer } = platform;
   if (!conferenceServer) return;
@@ -105,5 +106,5 @@ export async function offerStream(
     confirm: said('ENTRAR'),
     cancel: text('CANCEL'),
   });
-  if (confirmed) backend.openExternalLink(`${conferenceServer}/stream${state.room!.id}`);
+  if (confirmed) openOutside(`${conferenceServer}/stream${state.room!.id}`, { state, dialogs });
 }

@@ -13,6 +13,7 @@ import { deviceStorage } from '../../backend/storage';
 import { askCharacter } from '../../backend/ask-character';
 import { call, CallRefused } from '../../backend/call';
 import { dialogOf } from '../../backend/dialog-of';
+import { openOutside } from '../../backend/records/outside-links';
 import { documents } from '../../catalogue';
 import {
   Conversation,
@@ -156,7 +157,8 @@ export class NpcModalComponent implements OnDestroy {
 
   protected expandLink(): void {
     const { video } = this.talk();
-    if (video) this.current.host?.backend.openExternalLink(video);
+    const { host } = this.current;
+    if (video && host) openOutside(video, host);
   }
 
   /** Whoever is in the middle of a task is asked to finish it, and may still go. */

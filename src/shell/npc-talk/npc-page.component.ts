@@ -1,4 +1,5 @@
 import { Component, inject, type OnDestroy, type OnInit, signal, viewChild } from '@angular/core';
+import { openOutside } from '../../backend/records/outside-links';
 import { listenInPopup, type ToPopupMessage } from '../../bridge/popup';
 import { documents } from '../../catalogue';
 import { manners, type OpenDialog } from '../../model/npc-dialog';
@@ -101,6 +102,6 @@ export class NPCPageComponent implements OnInit, OnDestroy {
 
   protected expandLink(): void {
     const video = this.card()?.video;
-    if (video) this.company.openExternalLink(video);
+    if (video) openOutside(video, this.page);
   }
 }

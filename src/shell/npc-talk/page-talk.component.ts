@@ -11,6 +11,7 @@ import {
 } from '@angular/core';
 import { call } from '../../backend/call';
 import { dialogOf } from '../../backend/dialog-of';
+import { openOutside } from '../../backend/records/outside-links';
 import { documents } from '../../catalogue';
 import {
   Conversation,
@@ -118,7 +119,7 @@ export class PageTalkComponent implements OnDestroy {
 
   protected expandLink(): void {
     const { video } = this.talk();
-    if (video) this.page.backend.openExternalLink(video);
+    if (video) openOutside(video, this.page);
   }
 
   protected async leave(): Promise<void> {

@@ -1,3 +1,4 @@
+import { openOutside } from '../../backend/records/outside-links';
 import { Component, inject, input, resource } from '@angular/core';
 import { ThingsComponent } from '../kit/lists/things.component';
 import { EmptyComponent } from '../kit/states/empty.component';
@@ -35,6 +36,6 @@ export class ShelfComponent {
 
   protected buy(id: string): void {
     const product = this.products.value()?.find((one) => one.id === id);
-    if (product) this.page.backend.openExternalLink(product.url);
+    if (product) openOutside(product.url, this.page);
   }
 }

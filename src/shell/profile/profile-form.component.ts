@@ -2,6 +2,8 @@ import { Component, inject, type OnDestroy } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { call } from '../../backend/call';
 import { outsideAddress } from '../../backend/records/outside-links';
+import { becomeMember } from '../../backend/records/membership';
+import { notifyEvent } from '../../backend/records/notices';
 import type { EventNotification } from '../../model/notifications';
 import { cut, isBlank } from '../../model/texts/letters';
 import { timeNow } from '../../model/time-now';
@@ -206,14 +208,12 @@ export class ProfileFormComponent implements OnDestroy {
     const { state, backend } = this.page;
     const { event, instagramUser, room } = state;
     if (!event || !room || !this.world.host) return;
-    backend
-      .addEventNotification(event, {
-        ...change,
-        subject: instagramUser!.uid,
-        room: room.id,
-        date: timeNow(),
-      })
-      .catch((error: unknown) => console.warn('The others were not told.', error));
+    notifyEvent(backend, event, {
+      ...change,
+      subject: instagramUser!.uid,
+      room: room.id,
+      date: timeNow(),
+    }).catch((error: unknown) => console.warn('The others were not told.', error));
   }
 
   protected async saveBirthday(): Promise<void> {
@@ -235,7 +235,7 @@ export class ProfileFormComponent implements OnDestroy {
     const now = timeNow();
     if (gameEvent && dateStart < now && now < dateEnd) return this.page.accounts.join(eventToGo);
     try {
-      await this.page.backend.addToLove(eventToGo, instagramUser);
+      await becomeMember(this.page.backend, eventToGo, instagramUser);
     } catch (error) {
       console.warn(error);
       return void this.page.dialogs.fail(refusalText(error, this.page, 'PROFILE_NOT_SAVED'));

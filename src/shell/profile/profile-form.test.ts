@@ -16,14 +16,14 @@ const accounts = {
   loginAddress: async () => undefined,
   refresh: async () => undefined,
 };
-const addEventNotification = vi.fn(async () => undefined);
+const put = vi.fn(async () => undefined);
 let form: ProfileFormComponent;
 
 beforeEach(async () => {
   vi.clearAllMocks();
   take({ full_name: 'Ana' });
   const useValue = {
-    ...{ accounts, state, text: (key: string) => key, backend: { addEventNotification } },
+    ...{ accounts, state, text: (key: string) => key, backend: { feeds: { put } } },
     ...{ open: { register: () => () => undefined }, toasts: { show: vi.fn(), remove: vi.fn() } },
     dialogs: { fail: async () => undefined },
   };
@@ -46,13 +46,13 @@ test('whoever looks at another page while they type has it kept, and everybody h
   expect(accounts.changeOnLeaving.mock.calls).toEqual([[{ full_name: 'Ana Rosa' }]]);
   await form['save']('full_name');
   expect(accounts.change).toHaveBeenCalledWith({ full_name: 'Ana Rosa' });
-  expect(addEventNotification).toHaveBeenCalledOnce();
+  expect(put).toHaveBeenCalledOnce();
 });
 
 test('nobody hears of a name that could not be stored, and it stays in its field', async () => {
   accounts.change.mockRejectedValueOnce(new TypeError('The network is gone.'));
   await form['save']('full_name');
-  expect(addEventNotification).not.toHaveBeenCalled();
+  expect(put).not.toHaveBeenCalled();
   form['fill']();
   expect(form['values'].full_name).toBe('Ana Rosa');
 });

@@ -1,4 +1,5 @@
 import { call } from '../../backend/call';
+import { loadBag } from '../../backend/records/bag';
 import type { ItemDocument } from '../../model/item';
 import './make-key.texts';
 import type { Page } from './page';
@@ -8,13 +9,10 @@ import { refusalText } from './refusals.texts';
  * Puts a key of the room into the user's bag, from where it can be given to friends. A room without a lock gets one,
  * and the user says what its keys are called. True when there is a new one.
  */
-export async function makeKey({
-  backend,
-  dialogs,
-  open,
-  state,
-  text,
-}: Pick<Page, 'backend' | 'dialogs' | 'open' | 'state' | 'text'>): Promise<boolean> {
+export async function makeKey(
+  page: Pick<Page, 'backend' | 'dialogs' | 'open' | 'state' | 'text'>,
+): Promise<boolean> {
+  const { backend, dialogs, open, state, text } = page;
   const room = state.room!;
   let key: ItemDocument | undefined;
   const { confirmed } = await dialogs.ask({
@@ -34,9 +32,7 @@ export async function makeKey({
   });
   if (!confirmed || !key) return false;
   backend.rooms.take(room, { key: room.key || key.name });
-  backend
-    .getUserContainer(true)
-    .catch((error: unknown) => console.warn('The bag was not read again.', error));
+  loadBag(page).catch((error: unknown) => console.warn('The bag was not read again.', error));
   const { by } = await dialogs.ask({
     title: text('KEY_DONE'),
     text: text('KEY_DONE_TEXT'),

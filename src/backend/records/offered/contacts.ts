@@ -1,5 +1,6 @@
 import { type UserRecord } from '../../../model/user';
 import { documents } from '../../../catalogue';
+import { call } from '../../call';
 import { collectionRef, documentRef } from '../../references';
 import type { Context } from '../context';
 
@@ -13,6 +14,12 @@ export function contactOperations({ backend }: Context) {
   return {
     getContacts: ({ uid }: Person) => collectionRef(backend, documents.contacts(uid)),
     checkContacts: contact,
+    /**
+     * Makes the signed-in user and somebody else each other's contacts. The server does it, since nobody writes into
+     * another's list. `notice` is the other's request, when they have asked for it.
+     */
+    insertContact: (_user: Person, { uid }: Person, notice?: string): Promise<void> =>
+      notice ? call('acceptContact', { uid, notice }) : call('keepContact', { uid }),
     getFollows: ({ uid }: Person) => collectionRef(backend, documents.follows(uid)),
     getFollowing: ({ uid }: Person) => collectionRef(backend, documents.followers(uid)),
   };

@@ -7,7 +7,8 @@ import { documents, realtimePaths } from '../../../catalogue';
 import { collectionRef, documentRef } from '../../references';
 import { setDocument } from '../../step';
 import { setValue } from '../../values';
-import { currentEvent, currentUser, type Context } from '../context';
+import { knowBag, loadBag, loadOwnSkills } from '../bag';
+import { currentEvent, currentRoom, currentUser, type Context } from '../context';
 
 type AnyItem = ItemBean | ItemDocument;
 
@@ -20,6 +21,21 @@ export function itemOperations(context: Context) {
     getUserRoomItemRef: (roomId: string) => collectionRef(backend, documents.roomItems(roomId)),
     getUserContainerRef: () => collectionRef(backend, bag(currentUser(context))),
     getContainer: (id: string) => collectionRef(backend, documents.container(id)),
+    /** Loads the user's bag of the current world into the shared state, once unless forced. */
+    getUserContainer: (force = false): Promise<void> =>
+      (force ? loadBag : knowBag)({ state, backend: context }),
+
+    /** Stores an item of the current room: a new one, or what changed in one that is still there. */
+    async updateRoomObject(_object: AnyItem): Promise<void> {
+      const place = documents.roomItems(currentRoom(context));
+      if (_object.space === undefined || _object.space === '')
+        _object.space = state.instagramUser?.space ?? 0;
+      const isStored = await items.put(place, _object).catch((error: unknown) => console.error(error));
+      if (isStored === false) console.warn(`Somebody has taken ${_object.name ?? 'the item'} away.`);
+    },
+    async addToContainer(id: string, item: AnyItem): Promise<void> {
+      await items.add(documents.container(id), item);
+    },
 
     /** The item then belongs to the world the user is in. */
     async addToUserContainer(user: UserRecord, item: AnyItem): Promise<void> {
@@ -31,6 +47,8 @@ export function itemOperations(context: Context) {
     removeFromUserContainer: (user: UserRecord, item: AnyItem) => takeOne(documents.bag(user.uid), item),
     removeFromContainer: (id: string, item: AnyItem) => takeOne(documents.container(id), item),
 
+    /** Loads the user's skills of the current world into the shared state, and completes the stored record. */
+    getUserSkills: (): Promise<void> => loadOwnSkills({ state, backend: context }),
     getUserSkillsRef: ({ uid }: Pick<UserRecord, 'uid'>) => skillsOf(uid),
 
     getUserPacks: () => collectionRef(backend, documents.mediaPacks()),

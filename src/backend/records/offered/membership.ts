@@ -6,17 +6,22 @@ import { documents } from '../../../catalogue';
 import { collectionRef, documentRef } from '../../references';
 import { deleteDocument, setDocument, updateDocument } from '../../step';
 import type { Context } from '../context';
+import { becomeMember, storeMember, takePart } from '../membership';
 
 type WithId = Pick<EventDocument, 'id'>;
 
 /** Who takes part in an event, and its guest lists. */
-export function membershipOperations({ backend, state }: Context) {
+export function membershipOperations(context: Context) {
+  const { backend, state } = context;
   const members = ({ id }: WithId) => collectionRef(backend, documents.eventMembers(id!));
   const member = ({ id }: WithId, uid: string) => documentRef(backend, documents.eventMembers(id!).at(uid));
   const guest = (event: WithId, promoter: string, list: string, uid: string) =>
     documentRef(backend, documents.guestList(event.id!, promoter, list).at(uid));
 
   return {
+    addToLove: (event: EventDocument, user: UserRecord) => becomeMember(context, event, user),
+    enterEvent: (event: EventDocument, user: UserRecord) => takePart(context, event, user),
+    updateUserOnParty: (event: EventDocument, user: UserRecord) => storeMember(context, event, user),
     getLoveList: members,
     /** Null for an event without an id. */
     getLoveReference: (event: WithId) => (event.id ? members(event) : null),

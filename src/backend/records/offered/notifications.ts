@@ -1,18 +1,36 @@
 import type { EventDocument } from '../../../model/event';
+import type { EventNotification, RoomNotification } from '../../../model/notifications';
 import { PRODUCT } from '../../../model/platform';
 import type { RoomRecord } from '../../../model/room';
 import type { UserRecord } from '../../../model/user';
 import { functionAddress, realtimePaths } from '../../../catalogue';
 import { newest, realtimeRef } from '../../references';
 import type { Context } from '../context';
+import { markRead, notifyEvent, notifyRoom } from '../notices';
 
 type Person = Pick<UserRecord, 'uid'>;
 type Room = Pick<RoomRecord, 'id'>;
 type Event = Pick<EventDocument, 'id'>;
+type Keyed = { key?: string };
 
 /** The three feeds: a user's, a room's, an event's. */
-export function notificationOperations({ backend, requests }: Context) {
+export function notificationOperations(context: Context) {
+  const { backend, requests } = context;
   return {
+    readNotification: (_event: unknown, { uid }: Person, { key = '' }: Keyed) =>
+      markRead(context, realtimePaths.userNotifications(uid), key),
+    addRoomNotification: (room: Room, notice: RoomNotification) => notifyRoom(context, room, notice),
+    readRoomNotification: ({ id }: Room, { key = '' }: Keyed) =>
+      markRead(context, realtimePaths.roomNotifications(id), key),
+    /** A new record stands under its date. One that was read is marked where it stands. */
+    addEventNotification: (event: Event, notice: EventNotification): Promise<void> =>
+      notice.key && notice.read
+        ? markRead(context, realtimePaths.eventNotifications(event.id!), notice.key)
+        : notifyEvent(context, event, notice),
+    notifyUser: ({ fcmToken = '' }: Pick<UserRecord, 'fcmToken'>, title: string, message: string) =>
+      requests.get(
+        functionAddress(backend.config, 'sendGCMNotification', { token: fcmToken, title, message }),
+      ),
     getUserNotifications: ({ uid }: Person) => realtimeRef(backend, realtimePaths.userNotifications(uid)),
     getNotificationFeed: (_event: unknown, { uid }: Person) =>
       newest(backend, realtimePaths.userNotifications(uid)),

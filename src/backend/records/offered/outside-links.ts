@@ -5,10 +5,13 @@ import { documents } from '../../../catalogue';
 import { documentRef } from '../../references';
 import { setDocument } from '../../step';
 import type { Context } from '../context';
+import { openOutside } from '../outside-links';
 
 /** Links that lead away from the world. */
-export function linkOperations({ backend, state }: Context) {
+export function linkOperations({ backend, state, tell }: Context) {
+  const dialogs = { ask: ({ title, text }: { title: string; text: string }) => tell(title, text) };
   return {
+    openExternalLink: (link: string, _share?: boolean): void => openOutside(link, { state, dialogs }),
     /** Counts the click; nobody waits for it. */
     gotoOutsideLink({ id, code }: EventDocument): void {
       const date = newId();

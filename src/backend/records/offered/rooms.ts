@@ -4,11 +4,13 @@ import { documents, realtimePaths } from '../../../catalogue';
 import { collectionRef, documentRef, realtimeRef } from '../../references';
 import { deleteDocument } from '../../step';
 import type { Context } from '../context';
+import { listFilm } from '../room-films';
 
 type WithId = Pick<RoomRecord, 'id'>;
 
 /** Rooms, who is in them, and the map they stand on. */
-export function roomOperations({ backend, rooms }: Context) {
+export function roomOperations(context: Context) {
+  const { backend, rooms } = context;
   const room = (id: string) => documentRef(backend, documents.rooms().at(id));
 
   return {
@@ -22,6 +24,7 @@ export function roomOperations({ backend, rooms }: Context) {
     updateConferenceUsers: ({ id }: WithId) => documentRef(backend, documents.conference(id)),
     getUserFavoriteRooms: ({ uid }: Pick<UserRecord, 'uid'>) =>
       collectionRef(backend, documents.favouriteRooms(uid)),
+    addVideoToRoomList: (roomId: string, video: string) => listFilm(context, roomId, video),
     getVideoToRoomList: (roomId: string) => collectionRef(backend, documents.roomVideos(roomId)),
     getRoomIASnapshot: (taskId: string) => documentRef(backend, documents.mediaTasks().at(taskId)),
 

@@ -1,5 +1,5 @@
 import { push, ref, remove } from 'firebase/database';
-import type { ChatMessage } from '../../../model/chat';
+import type { ChatMessage, RoomLine } from '../../../model/chat';
 import type { EventDocument } from '../../../model/event';
 import type { Photo, WallImage } from '../../../model/reports';
 import { timeNow } from '../../../model/time-now';
@@ -28,6 +28,10 @@ export function talkOperations({ backend }: Context) {
       addValue(backend, { path: join(source, roomlink) }, newmessage),
 
     messageReadFromLocalPosition: (room: string) => realtimeRef(backend, realtimePaths.proximityChat(room)),
+
+    async messageWriteToLocalPosition(room: string, message: RoomLine): Promise<void> {
+      await addValue(backend, realtimePaths.proximityChat(room), message);
+    },
 
     getEventQuestions: ({ id }: WithId) => realtimeRef(backend, realtimePaths.eventQuestions(id!)),
     addEventQuestions: ({ id }: WithId, message: ChatMessage) =>

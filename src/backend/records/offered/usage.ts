@@ -9,7 +9,7 @@ import { collectionRef, documentRef } from '../../references';
 import { readValue, setValue } from '../../values';
 import type { Context } from '../context';
 import { read } from '../live';
-import { usageOperations as calledHere } from '../usage';
+import { renewDailyPresence, renewReport } from '../usage';
 
 const LARGEST_TEST = 50;
 const TEST_SPACE = '1773330971498';
@@ -17,17 +17,18 @@ const TEST_SPACE = '1773330971498';
 /** Reports made from the log that the backend keeps of every room. */
 export function usageOperations(context: Context) {
   const { backend, tell } = context;
-  const { roomReport } = calledHere(context);
   const roomsOf = ({ id }: EventDocument) => {
     const forms = formsOfId(String(id)) ?? [String(id)];
     return read(query(collectionRef(backend, documents.rooms()), where('event', 'in', forms)));
   };
 
   return {
+    roomReport: (room: string) => renewReport(context, room),
+    roomUserDailyPresence: (room: string) => renewDailyPresence(context, room),
     /** Makes the reports of all the event's rooms anew. */
     async prepareEventReport(event: EventDocument): Promise<void> {
       const rooms = await roomsOf(event);
-      await Promise.all(rooms.map(({ id }) => roomReport(id)));
+      await Promise.all(rooms.map(({ id }) => renewReport(context, id)));
       tell('Relatorio de Evento', 'Salas preparadas');
     },
 

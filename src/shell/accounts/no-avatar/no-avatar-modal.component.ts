@@ -1,3 +1,4 @@
+import { notifyEvent } from '../../../backend/records/notices';
 import { Component, inject, type OnDestroy } from '@angular/core';
 import { inSheet } from '../../../model/figures';
 import { safeUrl } from '../../../model/safe-url';
@@ -86,9 +87,10 @@ export class NoAvatarModalComponent implements OnDestroy {
   /** Everybody in the room sees it at once, the user too. */
   private async tellOthers(avatar: string): Promise<void> {
     const { event, instagramUser, room } = this.appData;
-    if (!event || !instagramUser || !room) return;
+    const { host } = this.world;
+    if (!event || !instagramUser || !room || !host) return;
     const notice = { subject: instagramUser.uid, avatar, kind: 'updateUserAvatar', room: room.id };
-    await this.world.host?.backend.addEventNotification(event, { ...notice, date: timeNow() });
+    await notifyEvent(host.backend, event, { ...notice, date: timeNow() });
   }
 
   protected async wear(avatar: string): Promise<void> {

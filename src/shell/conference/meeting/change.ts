@@ -1,3 +1,4 @@
+import { notifyRoom } from '../../../backend/records/notices';
 import { noticeFrom } from '../../../model/notifications';
 import type { DeliveredRoom } from '../../../model/room';
 import { asWritten } from '../../services/names';
@@ -37,7 +38,7 @@ export async function changeRoom(
     answer: '',
   });
   try {
-    await backend.addRoomNotification(state.room!, notice);
+    await notifyRoom(backend, state.room!, notice);
   } catch (error) {
     console.error('The meeting was not changed.', error);
     await dialogs.fail(refusalText(error, { text }, 'MEETING_NOT_CHANGED'));

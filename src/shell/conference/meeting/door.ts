@@ -1,3 +1,4 @@
+import { knowBag } from '../../../backend/records/bag';
 import type { Host } from '../../host/core/host';
 import type { DialogAnswer, DialogOptions } from '../../kit/dialogs/dialog-options';
 import { knock } from '../../host/requests/knock';
@@ -11,8 +12,8 @@ type AtDoor = Pick<Host, 'backend' | 'dialogs' | 'open' | 'state' | 'talk' | 'te
 
 /** Before a locked meeting: whoever has its key lies in the bag. */
 export async function lockedRoomControl(host: AtDoor): Promise<void> {
-  const { backend, state } = host;
-  if (!isGuest(state.instagramUser?.uid)) await backend.getUserContainer();
+  const { state } = host;
+  if (!isGuest(state.instagramUser?.uid)) await knowBag(host);
   if (!host.talk.admitted()) await popUpLockedRoom(host);
 }
 

@@ -1,4 +1,5 @@
 import { call } from '../../../backend/call';
+import { loadBag } from '../../../backend/records/bag';
 import { saidIn } from '../../../model/npc-dialog';
 import type { ItemDocument } from '../../../model/item';
 import { editsHere } from '../../services/rights';
@@ -39,5 +40,5 @@ export async function bindKey({ objectId }: ItemDocument, host: Host): Promise<v
   const name = String(values['name']).trim();
   backend.rooms.take(room, { key: room.key || name });
   toasts.show(`${name}: ${text('THING_TAKEN')}`, 'key');
-  await backend.getUserContainer(true);
+  await loadBag(host);
 }

@@ -1,3 +1,5 @@
+import { knowBag, loadOwnSkills } from '../../../backend/records/bag';
+import { takePart } from '../../../backend/records/membership';
 import type { EventDocument } from '../../../model/event';
 import { inSheet, isFigureSheet } from '../../../model/figures';
 import { isGuest } from '../../../model/ids';
@@ -32,8 +34,8 @@ duringVisits(({ uid, room }, { state, backend, accounts, wallets }) => {
   if (!user || !event || isGuest(uid)) return;
   const report = (error: unknown) => console.warn('Something of the user could not be loaded.', error);
   accounts.change(changesOnEntry(user, event, room.id, backend.getAvatar())).catch(report);
-  backend.enterEvent(event, user).catch(report);
-  backend.getUserContainer().catch(report);
+  takePart(backend, event, user).catch(report);
+  knowBag({ state, backend }).catch(report);
   wallets.ensure(uid).then(() => (state.containerWallet = true), report);
   if (!state.userEventSkills) loadSkills(uid, event, { state, backend, wallets }).catch(report);
   knowRecipes({ state, backend }).catch(report);
@@ -45,6 +47,6 @@ async function loadSkills(
   { skills = [] }: EventDocument,
   { state, backend, wallets }: Pick<Page, 'state' | 'backend' | 'wallets'>,
 ) {
-  const [practised] = await Promise.all([wallets.skills(uid, skills), backend.getUserSkills()]);
+  const [practised] = await Promise.all([wallets.skills(uid, skills), loadOwnSkills({ state, backend })]);
   state.userEventSkills = completeSkills(state.userEventSkills, skills, practised);
 }

@@ -1,4 +1,5 @@
 import { readAnew } from '../../../backend/as-read';
+import { loadBag } from '../../../backend/records/bag';
 import type { Language } from '../../../model/user';
 import { loadRecipes } from '../../services/recipes';
 import type { Host } from './host';
@@ -11,6 +12,6 @@ export async function speak(
   const { event, room, company, eventRecipes } = state;
   for (const record of [event, room, company]) if (record) readAnew(record);
   world.send('speak', { language });
-  if (state.userEventContainer) await backend.getUserContainer(true);
+  if (state.userEventContainer) await loadBag({ state, backend });
   if (eventRecipes.length) await loadRecipes({ state, backend });
 }

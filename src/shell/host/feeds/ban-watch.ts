@@ -1,3 +1,4 @@
+import { storeMember } from '../../../backend/records/membership';
 import { documents } from '../../../catalogue';
 import { platform } from '../../../model/platform';
 import { said } from '../../texts/said';
@@ -29,8 +30,8 @@ async function turnAway({ dialogs, backend, state, go }: Host): Promise<void> {
     ),
     ...FOR_A_MOMENT,
   });
-  await backend
-    .updateUserOnParty(state.event!, state.instagramUser!)
-    .catch((error: unknown) => console.warn(error));
+  await storeMember(backend, state.event!, state.instagramUser!).catch((error: unknown) =>
+    console.warn(error),
+  );
   go.link('/');
 }

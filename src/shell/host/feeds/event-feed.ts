@@ -1,3 +1,4 @@
+import { markRead } from '../../../backend/records/notices';
 import { realtimePaths } from '../../../catalogue';
 import { idText } from '../../../model/ids';
 import type { EventNotification } from '../../../model/notifications';
@@ -24,9 +25,9 @@ export function takeEventNotice(notice: EventNotification & { key: string }, hos
   const { uid, read } = notice;
   const room = idText(notice.room);
   if ((uid && uid !== state.instagramUser?.uid) || read) return;
-  backend
-    .addEventNotification(state.event!, { ...notice, read: true })
-    .catch((error: unknown) => console.warn('The notification was not marked as read.', error));
+  markRead(backend, realtimePaths.eventNotifications(state.event!.id!), notice.key).catch((error: unknown) =>
+    console.warn('The notification was not marked as read.', error),
+  );
   if (!room) void wholeEvent.take(notice, host);
   else if (room === state.room?.id) void roomOfEvent.take(notice, host);
 }

@@ -11,6 +11,11 @@ import './room-changes';
 import { roomReactions } from './room-feed';
 import { userReactions } from './user-feed';
 
+vi.mock('../../../backend/call', async (original) => ({
+  ...(await original<object>()),
+  call: async () => undefined,
+}));
+
 let by: DialogAnswer['by'];
 let titles: (string | undefined)[];
 let texts: (string | undefined)[];
@@ -46,8 +51,7 @@ beforeEach(() => {
     },
     backend: {
       sendNotificationToSomeoneElse: sent,
-      addEventNotification: marked,
-      insertContact: async () => undefined,
+      feeds: { change: marked },
       rooms: { take: Object.assign },
       records: { read: async () => undefined },
     },

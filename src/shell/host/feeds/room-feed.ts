@@ -1,3 +1,4 @@
+import { markRead, notifyRoom } from '../../../backend/records/notices';
 import { realtimePaths } from '../../../catalogue';
 import { idText } from '../../../model/ids';
 import { noticeFrom, type TalkMode } from '../../../model/notifications';
@@ -25,9 +26,9 @@ duringVisits(({ room }, host) =>
   host.backend.feeds.hear(realtimePaths.roomNotifications(room.id), (record, key) => {
     const notice = { ...(record as Notice), key };
     if (notice.read) return;
-    host.backend
-      .readRoomNotification(room, notice)
-      .catch((error: unknown) => console.warn('The notification was not marked as read.', error));
+    markRead(host.backend, realtimePaths.roomNotifications(room.id), key).catch((error: unknown) =>
+      console.warn('The notification was not marked as read.', error),
+    );
     void roomReactions.take(notice, host);
   }),
 );
@@ -116,7 +117,8 @@ roomReactions.on('enterRoom', async (notice, host) => {
   rang.set(senderUid, asked);
   const answer = await asked.answer;
   const reply = (kind: string, words = {}) =>
-    host.backend.addRoomNotification(
+    notifyRoom(
+      host.backend,
       room!,
       noticeFrom(user, { event: String(event?.id), kind, ...words, link: senderUid }),
     );

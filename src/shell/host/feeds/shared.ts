@@ -1,3 +1,4 @@
+import { openOutside } from '../../../backend/records/outside-links';
 import type { DialogAnswer, DialogOptions } from '../../kit/dialogs/dialog-options';
 import { agrees } from '../../services/agree';
 import { goOut } from '../../services/go';
@@ -53,7 +54,7 @@ export async function offerLink(notice: Notice, host: Host, buttons?: DialogOpti
   const link = String(notice.link);
   const thing = pictureIn(link);
   if (thing) await host.dialogs.ask({ title: thing.name, picture: { src: thing.src, alt: thing.name } });
-  else host.backend.openExternalLink(link, false);
+  else openOutside(link, host);
 }
 
 /** The user is removed, and goes to the room that this one belongs to. */

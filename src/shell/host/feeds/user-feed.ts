@@ -1,3 +1,5 @@
+import { markRead } from '../../../backend/records/notices';
+import { realtimePaths } from '../../../catalogue';
 import { isBanned } from '../../../model/rights';
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
@@ -25,7 +27,7 @@ duringVisits(({ uid }, host) => {
   const away = new WhileAway(host, (notice) => takeUserNotice(notice, host));
   const hear = (notice: Notice) => {
     toldHere(notice.subject, notice.message);
-    if (away.holds(notice)) markRead(notice, host);
+    if (away.holds(notice)) noteRead(notice, host);
     else if (!away.queues(notice)) void takeUserNotice(notice, host);
   };
   const thread = new Thread<string, Notice>('notificationWorker', hear, 'Notifications cannot be watched.');
@@ -39,14 +41,14 @@ duringVisits(({ uid }, host) => {
 /** Ends when the user has answered it. */
 function takeUserNotice(notice: Notice, host: Host): Promise<void> {
   void new Audio('/assets/game/sounds/talkPrivate.wav').play().catch(() => undefined);
-  markRead(notice, host);
+  noteRead(notice, host);
   return userReactions.take(notice, host);
 }
 
-const markRead = (notice: Notice, { backend, state }: Host): void =>
-  void backend
-    .readNotification(state.event, state.instagramUser!, notice)
-    .catch((error: unknown) => console.warn('The notification was not marked as read.', error));
+const noteRead = (notice: Notice, { backend, state }: Host): void =>
+  void markRead(backend, realtimePaths.userNotifications(state.instagramUser!.uid), notice.key).catch(
+    (error: unknown) => console.warn('The notification was not marked as read.', error),
+  );
 
 // Somebody's own words, and their name before them.
 userReactions.on('text', ({ senderName, message }, { dialogs }) =>

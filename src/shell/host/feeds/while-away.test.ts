@@ -17,7 +17,8 @@ async function comeBackTo(...notices: Partial<Notice>[]) {
   const show = vi.fn();
   const take = vi.fn();
   const host = {
-    backend: { getUserContainer: async () => [] },
+    backend: { items: { list: async () => [] } },
+    state: { event: { id: '1' }, instagramUser: { uid: 'eva' } },
     toasts: { show },
     text: (key: string) => key,
   };

@@ -1,4 +1,5 @@
 import { call } from '../../../backend/call';
+import { loadBag } from '../../../backend/records/bag';
 import { nameFor } from '../../services/names';
 import type { Host } from '../core/host';
 import './feeds.texts';
@@ -10,15 +11,18 @@ const BREATH = 1000;
 const READING = 10_000;
 
 /** How many of them are still to be told, by kind. What was answered or taken back is settled. */
-const left: Record<string, (notices: readonly Notice[], host: Pick<Host, 'backend'>) => Promise<number>> = {
+const left: Record<
+  string,
+  (notices: readonly Notice[], host: Pick<Host, 'backend' | 'state'>) => Promise<number>
+> = {
   trade: async (notices) => {
     const offered = notices.filter(({ link }) => link === 'offered');
     const people = [...new Set(offered.map(({ senderUid }) => senderUid!))];
     const open = await Promise.all(people.map((uid) => call('tradesWith', { uid }).catch(() => [])));
     return open.flat().filter(({ from }) => people.includes(from)).length;
   },
-  gift: async (notices, { backend }) => {
-    await backend.getUserContainer(true);
+  gift: async (notices, host) => {
+    await loadBag(host);
     return notices.length;
   },
   Yoink: async (notices) => notices.length,
@@ -47,7 +51,7 @@ export class WhileAway {
   private turn: Promise<void> = Promise.resolve();
 
   constructor(
-    private readonly host: Pick<Host, 'backend' | 'text' | 'toasts'>,
+    private readonly host: Pick<Host, 'backend' | 'state' | 'text' | 'toasts'>,
     /** Tells one, until the user has answered it. */
     private readonly take: (notice: Notice) => Promise<void>,
   ) {}

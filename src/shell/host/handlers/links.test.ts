@@ -1,10 +1,15 @@
 import { expect, test, vi } from 'vitest';
 import type { Host } from '../core/host';
+import { openOutside } from '../../../backend/records/outside-links';
 import { openLink } from './links';
+
+vi.mock('../../../backend/records/outside-links', async (original) => ({
+  ...(await original<object>()),
+  openOutside: vi.fn(),
+}));
 
 test('whoever clicks links twice is asked once, and what is no page is never offered', async () => {
   let answer = () => {};
-  const openExternalLink = vi.fn();
   const host = {
     dialogs: {
       ask: async () => {
@@ -15,7 +20,6 @@ test('whoever clicks links twice is asked once, and what is no page is never off
     go: { link: vi.fn() },
     text: (key: string) => key,
     state: { instagramUser: { uid: 'ana' }, room: { id: '1' }, clicking: false },
-    backend: { openExternalLink },
   } as unknown as Host;
   const first = openLink({ param: { link: '/a' } }, host);
   await openLink({ param: { link: '/b' } }, host);
@@ -26,6 +30,6 @@ test('whoever clicks links twice is asked once, and what is no page is never off
   answer();
   await inPage;
   expect(host.go.link).toHaveBeenCalledWith('https://www.example.com');
-  expect(openExternalLink.mock.calls).toEqual([['/a', true]]);
+  expect(vi.mocked(openOutside).mock.calls.map(([link]) => link)).toEqual(['/a']);
   expect(host.state.clicking).toBe(false);
 });

@@ -1,5 +1,5 @@
 import type { FromWorldMessage } from '../../../bridge/messages';
-import { outsideAddress } from '../../../backend/records/outside-links';
+import { openOutside, outsideAddress } from '../../../backend/records/outside-links';
 import { isGuest } from '../../../model/ids';
 import { safeUrl } from '../../../model/safe-url';
 import { handle } from '../core/dispatcher';
@@ -11,9 +11,9 @@ handle('openLink', openLink);
 handle('link', openLink);
 
 /** Paper that leads nowhere yet is there to be written on. */
-handle('writable', ({ param, id }, { state, backend, open }) => {
+handle('writable', ({ param, id }, { state, dialogs, open }) => {
   state.param = { ...param, id };
-  if (safeUrl(param.link)) backend.openExternalLink(param.link, true);
+  if (safeUrl(param.link)) openOutside(param.link, { state, dialogs });
   else if (!isGuest(state.instagramUser?.uid) && open.knows('noteModal'))
     void open.open('noteModal', { param: { id } });
 });
@@ -43,7 +43,7 @@ export async function goToLink(
 /** One question at a time: whoever clicks twice is asked once. */
 export async function openLink(
   { param: { link, reload }, name }: Pick<FromWorldMessage<'openLink'>, 'param' | 'name'>,
-  { state, dialogs, go, backend, text }: Pick<Page, 'state' | 'dialogs' | 'go' | 'backend' | 'text'>,
+  { state, dialogs, go, text }: Pick<Page, 'state' | 'dialogs' | 'go' | 'text'>,
 ): Promise<void> {
   if (state.clicking || !safeUrl(link)) return;
   state.clicking = true;
@@ -57,5 +57,5 @@ export async function openLink(
   state.clicking = false;
   if (!confirmed) return;
   if (reload) go.link(outsideAddress(link, state.instagramUser?.uid));
-  else backend.openExternalLink(link, true);
+  else openOutside(link, { state, dialogs });
 }

@@ -1,3 +1,4 @@
+import { notifyRoom } from '../../../backend/records/notices';
 import { signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import { noticeFrom, type UserNotification } from '../../../model/notifications';
@@ -141,7 +142,8 @@ export async function request(
   other?: Pick<Contact, 'uid'>,
 ): Promise<boolean> {
   const user = asWritten(state.instagramUser!);
-  await backend.addRoomNotification(
+  await notifyRoom(
+    backend,
     state.room!,
     noticeFrom(user, { event: String(state.event?.id), kind, ...wordsOf({ kind }), link: other?.uid ?? '' }),
   );

@@ -1,3 +1,4 @@
+import { call } from '../../../backend/call';
 import { documents } from '../../../catalogue';
 import { said } from '../../texts/said';
 import type { Host } from '../core/host';
@@ -23,7 +24,7 @@ export async function askForContact(notice: Notice, host: Host): Promise<void> {
 }
 
 async function decide(notice: Notice, host: Host): Promise<void> {
-  const { dialogs, state, backend, text } = host;
+  const { dialogs, state, text } = host;
   const answer = await dialogs.ask({
     title: text('EVENT_COMPONENT_5'),
     text: questionOf(notice).text,
@@ -41,7 +42,7 @@ async function decide(notice: Notice, host: Host): Promise<void> {
     title: said('Contato entregue'),
     text: said('O contato agora está disponível em seu celular.'),
   });
-  await backend.insertContact(state.instagramUser!, { uid: notice.senderUid! }, notice.key);
+  await call('acceptContact', { uid: notice.senderUid!, notice: notice.key });
 }
 
 async function isKnown({ senderUid }: Notice, { backend, state }: Host): Promise<boolean> {

@@ -1,3 +1,4 @@
+import { notifyRoom } from '../../../backend/records/notices';
 import { signal } from '@angular/core';
 import type { Page } from '../../services/page';
 import { noticeFrom } from '../../../model/notifications';
@@ -14,7 +15,8 @@ export async function knock(
 ): Promise<void> {
   const user = { ...asWritten(state.instagramUser!), ...(name !== undefined && { full_name: name }) };
   const kind = 'enterRoom';
-  await backend.addRoomNotification(
+  await notifyRoom(
+    backend,
     state.room!,
     noticeFrom(user, { event: String(state.event?.id), kind, ...wordsOf({ kind }, user.full_name) }),
   );

@@ -1,6 +1,7 @@
 import { call, isRefusal } from '../../../backend/call';
 import { serverBack } from '../../../backend/server-back';
 import { entryOf } from '../../../backend/stores';
+import { loadBag } from '../../../backend/records/bag';
 import { documents, realtimePaths } from '../../../catalogue';
 import { newId } from '../../../model/ids';
 import { ownsItem } from '../../../model/rights';
@@ -83,7 +84,8 @@ duringVisits((visit, host) => {
   );
 });
 
-async function bringBack({ room, uid }: Visit, { backend }: Host): Promise<void> {
+async function bringBack({ room, uid }: Visit, host: Host): Promise<void> {
+  const { backend } = host;
   const waiting = realtimePaths.leftInHand(room.id, uid);
   const items = Object.keys((await backend.feeds.read(waiting)) ?? {});
   for (const item of items) {
@@ -96,5 +98,5 @@ async function bringBack({ room, uid }: Visit, { backend }: Host): Promise<void>
     }
     await backend.feeds.remove(entryOf(waiting, item));
   }
-  if (items.length) await backend.getUserContainer(true);
+  if (items.length) await loadBag(host);
 }

@@ -1,3 +1,5 @@
+import { openOutside } from '../../../backend/records/outside-links';
+import { notifyRoom } from '../../../backend/records/notices';
 import type { ItemDocument } from '../../../model/item';
 import { noticeFrom } from '../../../model/notifications';
 import { safeUrl } from '../../../model/safe-url';
@@ -51,7 +53,7 @@ export async function share(thing: ItemDocument, link: string, host: Host): Prom
   if (state.page === 'meeting') {
     const about = { event: String(event?.id ?? ''), kind: 'seeLink', link };
     const notice = noticeFrom(asWritten(user), { ...about, ...wordsOf(about, user.full_name) });
-    await backend.addRoomNotification(room!, notice);
+    await notifyRoom(backend, room!, notice);
   } else if (Array.isArray(localConference) && localConference.length) {
     const uids = localConference.map(({ uid }) => uid);
     await offerLink(uids, link, host);
@@ -75,7 +77,7 @@ export async function openToo(
   host: Host,
 ) {
   if (pictureIn(link)) return;
-  const { backend, dialogs, text } = host;
+  const { dialogs, text } = host;
   const answer = await dialogs.ask({ title, text: question, confirm: text('YES'), cancel: text('NO') });
-  if (answer.confirmed) backend.openExternalLink(link);
+  if (answer.confirmed) openOutside(link, host);
 }

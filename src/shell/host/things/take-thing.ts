@@ -1,3 +1,4 @@
+import { loadBag } from '../../../backend/records/bag';
 import { isGuest } from '../../../model/ids';
 import type { ItemDocument } from '../../../model/item';
 import { addTexts } from '../../texts/dictionary';
@@ -21,14 +22,14 @@ declare module '../../texts/keys' {
  * Gives the thing as it lies in the bag.
  */
 export async function takeThing({ objectId }: ItemDocument, host: Host): Promise<ItemDocument | undefined> {
-  const { backend, state, text } = host;
+  const { state, text } = host;
   if (isGuest(state.instagramUser?.uid)) {
     await offerAccount(host);
     return undefined;
   }
   const taken = await askServer(host, 'collectItem', { room: state.room!.id, item: objectId! });
   if (!taken) return undefined;
-  await backend.getUserContainer(true);
+  await loadBag(host);
   host.toasts.show(`${taken.answer.name ?? ''}: ${text('THING_TAKEN')}`, 'bag');
   return taken.answer;
 }

@@ -1,3 +1,4 @@
+import { notifyEvent } from '../../../backend/records/notices';
 import type { Panel } from './ask-words';
 import { timeNow } from '../../../model/time-now';
 
@@ -8,7 +9,7 @@ export async function showToAll(
 ): Promise<void> {
   const room = state.room!;
   await backend.rooms.change(room, { video });
-  await backend.addEventNotification(state.event!, {
+  await notifyEvent(backend, state.event!, {
     subject: 'mudança de video',
     kind: 'updateRoomVideo',
     video,

@@ -1,3 +1,5 @@
+import { notifyRoom } from '../../../backend/records/notices';
+import { listFilm } from '../../../backend/records/room-films';
 import { Component, computed, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { Participants } from '../../../model/membership';
@@ -199,7 +201,7 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
       await this.work(async () => {
         await showToAll(this.page, video);
         isShown = true;
-        await this.page.backend.addVideoToRoomList(this.state.room!.id, video);
+        await listFilm(this.page.backend, this.state.room!.id, video);
       });
       return isShown;
     });
@@ -241,7 +243,8 @@ export class RoomMediaControlComponent implements OnInit, OnDestroy {
     const user = asWritten(this.state.instagramUser!);
     const words = { subject: said('Modo de Audio Alterado'), message: told(user.full_name ?? '') };
     const event = String(this.state.event?.id);
-    return this.page.backend.addRoomNotification(
+    return notifyRoom(
+      this.page.backend,
       this.state.room!,
       noticeFrom(user, { event, kind: 'talkMode', link, answer: '', ...words }),
     );

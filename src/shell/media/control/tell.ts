@@ -1,3 +1,4 @@
+import { notifyRoom } from '../../../backend/records/notices';
 import type { RoomBroadcast } from '../../../model/notifications';
 import { timeNow } from '../../../model/time-now';
 import { filmFrom } from '../../services/link-from';
@@ -19,7 +20,7 @@ export async function notify(page: Panel): Promise<boolean> {
   const content: Pick<RoomBroadcast, 'kind' | 'video' | 'message'> = words.startsWith(FILM)
     ? { kind: 'video', video: words }
     : { kind: 'text', message: words };
-  await backend.addRoomNotification(state.room!, {
+  await notifyRoom(backend, state.room!, {
     subject: said('Notificação'),
     date: timeNow(),
     ...content,

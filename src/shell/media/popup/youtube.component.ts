@@ -1,3 +1,4 @@
+import { openOutside } from '../../../backend/records/outside-links';
 import {
   Component,
   type ElementRef,
@@ -94,7 +95,7 @@ export class YoutubeComponent implements OnInit, OnDestroy {
   }
 
   protected maximizeScreen(): void {
-    this.host().backend.openExternalLink(this.stream()!.address);
+    openOutside(this.stream()!.address, this.host());
     this.closeScreen();
   }
 

@@ -1,4 +1,5 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { renewDailyPresence } from '../../../backend/records/usage';
 import { realtimePaths } from '../../../catalogue';
 import type { DailyPresence } from '../../../model/reports';
 import { Page } from '../../services/page';
@@ -25,9 +26,9 @@ export class RoomPresence {
     this.leave();
     this.room = room;
     const renew = () =>
-      this.backend
-        .roomUserDailyPresence(room)
-        .catch((error: unknown) => console.warn('The report of who was there is an older one.', error));
+      renewDailyPresence(this.backend, room).catch((error: unknown) =>
+        console.warn('The report of who was there is an older one.', error),
+      );
     let renewing: ReturnType<typeof setTimeout> | undefined;
     const end = this.backend.feeds.watch(
       realtimePaths.dailyPresence(room),

@@ -1,3 +1,5 @@
+import { notifyEvent } from '../../../backend/records/notices';
+import { listFilm } from '../../../backend/records/room-films';
 import { inject, Injectable } from '@angular/core';
 import { documents, fileAddress, folders } from '../../../catalogue';
 import type { CompanyDocument } from '../../../model/company';
@@ -69,8 +71,9 @@ export class CompanyRooms {
     const { backend } = this.page;
     return this.office.attempt(async () => {
       await backend.rooms.change({ ...room }, { video });
-      if (video) await backend.addVideoToRoomList(room.id, video);
-      await backend.addEventNotification(
+      if (video) await listFilm(backend, room.id, video);
+      await notifyEvent(
+        backend,
         { id: DEFAULT_WORLD },
         { subject: 'mudança de video', kind: 'updateRoomVideo', video, room: room.id, date: timeNow() },
       );

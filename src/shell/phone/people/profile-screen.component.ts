@@ -1,4 +1,5 @@
 import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
+import { call } from '../../../backend/call';
 import { documents, realtimePaths } from '../../../catalogue';
 import { isGuest } from '../../../model/ids';
 import type { Photo } from '../../../model/reports';
@@ -103,8 +104,8 @@ export class ProfileScreenComponent implements OnDestroy {
     this.show(record);
     state.talkTo = record;
     if (guest || uid === this.phone.uid) return;
-    await host.backend
-      .insertContact(state.instagramUser!, record)
-      .catch((error: unknown) => console.warn('The contact was not kept.', error));
+    await call('keepContact', { uid }).catch((error: unknown) =>
+      console.warn('The contact was not kept.', error),
+    );
   }
 }

@@ -1,3 +1,4 @@
+import { notifyRoom } from '../../../backend/records/notices';
 import { Component, inject, signal } from '@angular/core';
 import { filmFrom } from '../../services/link-from';
 import { Page } from '../../services/page';
@@ -106,7 +107,7 @@ export class NotifyComponent {
         : ({ subject, video: filmFrom(sent.video)!, kind: 'video', date: timeNow() } as const);
     this.sending.set(true);
     try {
-      await this.typed.send(() => backend.addRoomNotification(state.room!, notice).then(() => true));
+      await this.typed.send(() => notifyRoom(backend, state.room!, notice).then(() => true));
       this.page.toasts.show(this.page.text('BROADCAST_SENT'), 'check');
     } catch (error) {
       console.error('The room was not told.', error);

@@ -1,3 +1,4 @@
+import { loadBag } from '../../../../backend/records/bag';
 import { KEY_RECIPE } from '../../../../model/platform';
 import { runsEvent } from '../../../../model/rights';
 import { knowRecipes } from '../../../services/recipes';
@@ -17,7 +18,7 @@ export const mayMake = ({
 
 /** Puts so many of what one of the world's recipes makes into the user's bag. */
 export async function createItemFromRecipe(host: Host): Promise<void> {
-  const { backend, dialogs, state, text, toasts } = host;
+  const { dialogs, state, text, toasts } = host;
   await knowRecipes(host);
   // Keys are made for a room.
   const recipes = state.eventRecipes.filter(
@@ -44,6 +45,6 @@ export async function createItemFromRecipe(host: Host): Promise<void> {
     ...{ dbIdFrom: null, dbKindFrom: null, dbIdTo: state.instagramUser!.uid, dbKindTo: 'user-container' },
   });
   if (!made) return;
-  await backend.getUserContainer(true);
+  await loadBag(host);
   toasts.show(`${quantity} × ${recipe.name}`, 'bag');
 }

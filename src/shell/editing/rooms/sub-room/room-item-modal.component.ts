@@ -1,3 +1,4 @@
+import { openOutside } from '../../../../backend/records/outside-links';
 import { Component, inject, type OnDestroy, type OnInit, signal } from '@angular/core';
 import type { FromWorldMessage } from '../../../../bridge/messages';
 import { listenToWorld, postToFrame } from '../../../../bridge/shell-side';
@@ -142,6 +143,6 @@ export class RoomItemModal implements OnInit, OnDestroy {
   private hear(message: FromWorldMessage): void {
     if (message.kind !== 'embed' && message.kind !== 'openLink') return;
     const { link } = message.param as { link?: string };
-    if (safeUrl(link)) this.page.backend.openExternalLink(link!, true);
+    if (safeUrl(link)) openOutside(link!, this.page);
   }
 }
