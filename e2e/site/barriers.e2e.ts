@@ -82,7 +82,11 @@ test('bag, wallet, phone, profile and item editor can be used without seeing the
 
   const more = page.locator('world-bar').getByRole('button', { name: 'Mais' });
   await more.press('Enter');
-  await page.locator('#morePanel').getByRole('button', { name: 'Carteira' }).press('Enter');
+  const wallet = page.locator('#morePanel').getByRole('button', { name: 'Carteira' });
+  await wallet.focus();
+  // Whoever hears where they are presses a moment later.
+  await page.waitForTimeout(500);
+  await wallet.press('Enter');
   await page.getByRole('dialog', { name: 'Carteira' }).getByText('Boas-vindas').waitFor();
   await holds('wallet');
   await page.keyboard.press('Escape');
