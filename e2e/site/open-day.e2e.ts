@@ -28,6 +28,20 @@ test('from the open day one comes to the talk that is on, and from the map into 
   await page.waitForURL('**/welcome?*room=1709330000000', { timeout: PATIENCE });
 });
 
+test('an event without activities has a way into its room while it is on', async () => {
+  const [start, end] = [Date.now() - 60_000, Date.now() + 3_600_000];
+  const room = { id: '1644803653160', roomName: 'Feito à mão' };
+  const event = { id: 'barro', name: 'Barro', company: 'feitoamao', start, end, rooms: [room] };
+  await site.documents.set('eventOnApp/barro', event);
+  const page = await visit(site, `/eventdashboard/${DEFAULT_WORLD}?evt=barro`, { width: 390, height: 844 });
+  await page
+    .getByRole('region', { name: 'Agora' })
+    .getByRole('button', { name: 'Entrar na sala Barro' })
+    .click();
+  await page.waitForURL(`**/welcome?*room=${room.id}`, { timeout: PATIENCE });
+  await site.documents.remove('eventOnApp/barro');
+});
+
 test('a date that somebody has noted moves along with the talk', async () => {
   const page = await visit(site);
   await logIn(page, 'noah');

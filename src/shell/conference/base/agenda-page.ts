@@ -1,4 +1,4 @@
-import { computed, DestroyRef, effect, inject, linkedSignal, type Signal } from '@angular/core';
+import { computed, DestroyRef, effect, inject, linkedSignal, signal, type Signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import { earliestFirst, type EventOnAppBean } from '../../../model/agenda';
 import { PLAZA_ADDRESS } from '../../../model/platform';
@@ -10,9 +10,10 @@ import { Page } from '../../services/page';
 import { SiteLanguage } from '../../services/site-language';
 import { SiteTitle } from '../../site/site-title';
 import { TranslationService } from '../../texts/translation.service';
-import { activitiesAt, hoursOf, type Activities } from './agenda';
+import { activitiesAt, asActivity, hoursOf, type Activities } from './agenda';
 import { cameFrom } from './came-from';
 import { checkCookie } from './cookies';
+import { enterActivity } from './enter-activity';
 import { photoOf } from './photo';
 
 type Planned = Signal<EventOnAppBean | null | undefined>;
@@ -42,6 +43,9 @@ export interface AgendaPage {
   photo(room?: Parameters<typeof photoOf>[0]): string;
   eventAddress(): string;
   activityAddress(activity: string): string;
+  /** Into the first of the activity's rooms that has a place. */
+  enter(activity: EventOnAppBean): Promise<void>;
+  isEntering: Signal<boolean>;
 }
 
 export function agendaPage(of: 'event' | 'activity'): AgendaPage {
@@ -55,9 +59,18 @@ export function agendaPage(of: 'event' | 'activity'): AgendaPage {
   const agenda = documents.agenda();
   const ofEvent = liveRecord(() => agenda.at(evt));
   const ofShown = of === 'event' ? ofEvent : liveRecord(() => agenda.at(speaker));
-  const [event, shown] = [ofEvent.record, ofShown.record];
-  const all = liveList({ from: agenda, which: { where: [['father', '==', evt]] } }, earliestFirst);
-  const watched = [...new Set([ofEvent, ofShown, all])];
+  const event = ofEvent.record;
+  const shown = computed(() => {
+    const one = ofShown.record();
+    return one && of === 'activity' && !one.father ? asActivity(one) : one;
+  });
+  const announced = liveList({ from: agenda, which: { where: [['father', '==', evt]] } }, earliestFirst);
+  const all = computed(() => {
+    const found = announced.records();
+    const itself = event();
+    return found?.length === 0 && itself?.rooms?.length ? [asActivity(itself)] : found;
+  });
+  const watched = [...new Set([ofEvent, ofShown, announced])];
   const room = linkedSignal<EventOnAppBean | null | undefined, string>({
     source: shown,
     computation: (planned, before) => before?.value || planned?.rooms?.[0]?.id || '',
@@ -71,16 +84,23 @@ export function agendaPage(of: 'event' | 'activity'): AgendaPage {
     if (one) title.call(one.name);
   });
   const world = () => page.state.event?.id ?? address.event;
+  const isEntering = signal(false);
+  const enter = async (activity: EventOnAppBean) => {
+    if (isEntering()) return;
+    isEntering.set(true);
+    await enterActivity(activity, world(), page).finally(() => isEntering.set(false));
+  };
   return {
     ...{ page, address, now, event, shown, room },
     origin: cameFrom(),
     plaza: PLAZA_ADDRESS,
     failed: () => watched.some(({ failed }) => failed()),
     load: () => watched.forEach((live) => live.failed() && live.load()),
-    activities: computed(() => all.records() && activitiesAt(now(), all.records()!)),
+    activities: computed(() => all() && activitiesAt(now(), all()!)),
     when: computed(() => (shown() ? hoursOf(shown()!, texts.inUse, now()) : '')),
     photo: (ofRoom) => cssUrl(photoOf(ofRoom)),
     eventAddress: () => dashboardAddress(world(), evt),
     activityAddress: (activity) => speakerAddress(world(), evt, activity),
+    ...{ enter, isEntering: isEntering.asReadonly() },
   };
 }

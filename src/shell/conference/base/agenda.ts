@@ -25,6 +25,13 @@ export function activitiesAt(now: number, all: readonly EventOnAppBean[]): Activ
   return found;
 }
 
+/** An event without activities of its own is the one that there is. */
+export const asActivity = (event: EventOnAppBean): EventOnAppBean => ({
+  ...event,
+  father: event.id,
+  speaker: event.speakers ?? [],
+});
+
 const isToday = (time: number, now: number) => new Date(time).toDateString() === new Date(now).toDateString();
 
 /** The hours of something, with the day unless that is today. */

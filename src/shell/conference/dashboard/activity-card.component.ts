@@ -5,6 +5,7 @@ import { AvatarComponent } from '../../kit/lists/avatar.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { hoursOf } from '../base/agenda';
+import { broadcastOf } from '../base/broadcast';
 
 /** One activity: when, what and who, and the ways to it. */
 @Component({
@@ -12,7 +13,20 @@ import { hoursOf } from '../base/agenda';
   imports: [AvatarComponent, IconComponent, TranslateModule],
   template: `
     @let one = activity();
-    <p class="when">{{ when() }}</p>
+    <div class="top">
+      <p class="when">{{ when() }}</p>
+      @if (!isOver()) {
+        <button
+          type="button"
+          class="button icon"
+          [title]="'AGENDA_KEEP' | translate"
+          [attr.aria-label]="('AGENDA_KEEP' | translate) + ': ' + one.name"
+          (click)="kept.emit()"
+        >
+          <kit-icon name="calendar" />
+        </button>
+      }
+    </div>
     <h3>{{ one.name }}</h3>
     @if (one.description) {
       <p class="text">{{ one.description }}</p>
@@ -23,22 +37,28 @@ import { hoursOf } from '../base/agenda';
       </p>
     }
     <div class="ways">
-      <button type="button" [class]="isOn() ? 'button main' : 'button'" (click)="opened.emit()">
-        @if (isOn()) {
-          <kit-icon name="play" />
-        }
-        {{ (isOn() ? 'AGENDA_WATCH' : 'AGENDA_SEE') | translate }}
-        <span class="for-readers">{{ one.name }}</span>
-      </button>
-      @if (!isOver()) {
+      @if (video()) {
+        <button type="button" class="button main" (click)="opened.emit()">
+          <kit-icon name="play" />{{ 'AGENDA_WATCH' | translate }}
+          <span class="for-readers">{{ one.name }}</span>
+        </button>
+      }
+      @if (isOn() && one.rooms?.length) {
         <button
           type="button"
-          class="button icon"
-          [title]="'AGENDA_KEEP' | translate"
-          [attr.aria-label]="('AGENDA_KEEP' | translate) + ': ' + one.name"
-          (click)="kept.emit()"
+          class="button"
+          [class.main]="!video()"
+          [attr.aria-busy]="isEntering()"
+          (click)="entered.emit()"
         >
-          <kit-icon name="calendar" />
+          <kit-icon name="door" />{{ 'TALK_ENTER' | translate }}
+          <span class="for-readers">{{ one.name }}</span>
+        </button>
+      }
+      @if (!video()) {
+        <button type="button" class="button" (click)="opened.emit()">
+          {{ 'AGENDA_SEE' | translate }}
+          <span class="for-readers">{{ one.name }}</span>
         </button>
       }
     </div>
@@ -69,9 +89,20 @@ import { hoursOf } from '../base/agenda';
 
     .ways {
       display: flex;
-      justify-content: space-between;
+      flex-wrap: wrap;
       gap: var(--gap-2);
       margin-top: var(--gap-2);
+    }
+
+    .top {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      gap: var(--gap-2);
+    }
+
+    .icon {
+      margin: calc(-1 * var(--gap-2)) calc(-1 * var(--gap-2)) calc(-1 * var(--gap-2)) 0;
     }
   `,
   host: { class: 'item panel' },
@@ -82,8 +113,12 @@ export class ActivityCardComponent {
   readonly now = input.required<number>();
   readonly isOn = input(false);
   readonly isOver = input(false);
+  /** The way into its room is being looked for. */
+  readonly isEntering = input(false);
   readonly opened = output();
+  readonly entered = output();
   readonly kept = output();
+  protected readonly video = broadcastOf(() => (this.isOn() ? this.activity().rooms?.[0]?.id : undefined));
   private readonly texts = inject(TranslationService);
   protected readonly when = computed(() => hoursOf(this.activity(), this.texts.inUse, this.now()));
 }

@@ -1,7 +1,5 @@
-import { Component, computed, effect, signal } from '@angular/core';
-import { documents } from '../../../catalogue';
+import { Component, computed, effect } from '@angular/core';
 import type { EventOnAppBean } from '../../../model/agenda';
-import { placesIn } from '../../../model/room';
 import type { Host } from '../../host/core/host';
 import { screenWithoutWorld } from '../../host/core/world-screen';
 import { WorldScreenComponent } from '../../host/screen/world-screen.component';
@@ -13,14 +11,13 @@ import { expectBroadcast } from '../../kit/media/film.directive';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { agrees } from '../../services/agree';
-import { liveRecord } from '../../services/live-list';
 import { TranslateModule } from '../../texts/translate.module';
 import { addToCalendar } from '../base/agenda';
 import { agendaPage } from '../base/agenda-page';
 import { AskAllComponent } from '../base/ask-all.component';
 import { AccountComponent } from '../base/account.component';
+import { broadcastOf } from '../base/broadcast';
 import '../conference.texts';
-import { roomWithPlace } from './free-room';
 import { StageComponent } from './stage.component';
 
 /** One activity of an event: its broadcast, who speaks, what people write, and the way into its rooms. */
@@ -47,19 +44,15 @@ export class SpeakerRoomComponent {
   protected readonly speaker = this.agenda.shown;
   protected readonly dashboardEvent = this.agenda.event;
   protected readonly speakerRoom = screenWithoutWorld('speakerroom');
-  /** The page's room as it is now. */
-  private readonly liveRoom = liveRecord(() =>
-    this.agenda.room() ? documents.rooms().at(this.agenda.room()) : undefined,
-  );
-  protected readonly roomVideo = computed(() => this.liveRoom.record()?.video ?? '');
+  protected readonly roomVideo = broadcastOf(this.agenda.room);
   protected readonly old = computed(() => this.agenda.now() > (this.speaker()?.start ?? Infinity));
   protected readonly isOver = computed(() => this.agenda.now() > (this.speaker()?.end || Infinity));
+  protected readonly isOn = computed(() => this.old() && !this.isOver());
   /** Where to go on from an activity that is over or gone. */
   protected readonly insteadOf = computed(() => {
     const { current = [], next = [] } = this.agenda.activities() ?? {};
     return current[0] ?? next[0];
   });
-  protected readonly looking = signal(false);
 
   constructor() {
     expectBroadcast();
@@ -92,30 +85,5 @@ export class SpeakerRoomComponent {
   /** What is asked there the speaker reads. */
   protected ask(): void {
     void this.page.open.open('cellphoneModal', { cellScreen: 'questions' });
-  }
-
-  /** Into the first of the activity's rooms that has a place. */
-  protected async gotoMetaverse({ rooms = [] }: EventOnAppBean): Promise<void> {
-    const { backend, dialogs, go, state, text } = this.page;
-    if (!rooms.length || this.looking()) return;
-    this.looking.set(true);
-    try {
-      const room = await roomWithPlace(
-        rooms,
-        (id) => backend.records.count(documents.positions(id)),
-        async (id) => {
-          const record = await backend.records.read(documents.rooms().at(id));
-          return record ? (record.roomLimit ?? placesIn(record)) : 0;
-        },
-      );
-      const event = String(state.event?.id ?? this.agenda.address.event);
-      if (room) go.link(`/welcome?${new URLSearchParams({ event, room })}`);
-      else await dialogs.ask({ title: text('TALK_FULL'), text: text('TALK_FULL_TEXT') });
-    } catch (error) {
-      console.error('The rooms could not be counted.', error);
-      await dialogs.fail(text('TALK_ROOMS_FAULT'));
-    } finally {
-      this.looking.set(false);
-    }
   }
 }
