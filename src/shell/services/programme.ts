@@ -15,7 +15,17 @@ export function nextOf(events: readonly EventOnAppBean[], now: number): EventOnA
 const ofCompany = ({ backend }: Pick<Page, 'backend'>, company: string) =>
   backend.records.list(documents.agenda(), { where: [['company', '==', company]] });
 
-/** The event whose page the user looks at, or that is on in the room where they are. */
+/** So long after an event people ask who was there. */
+const REMEMBERED = 7 * 24 * 60 * 60_000;
+
+/** Of what has begun in a room: what is on, else what ended last, for a week. */
+export function lastOf(events: readonly EventOnAppBean[], now: number): EventOnAppBean | undefined {
+  const begun = events.filter(({ father, start }) => !father && start <= now);
+  const ended = begun.filter(({ end }) => end <= now && end > now - REMEMBERED);
+  return nextOf(begun, now) ?? ended.sort((one, other) => other.end - one.end)[0];
+}
+
+/** The event whose page the user looks at, or that is or was on in the room where they are. */
 export async function eventHere({
   backend,
   state,
@@ -26,11 +36,10 @@ export async function eventHere({
   if (view.withoutWorld) return state.dashboardEvent as EventOnAppBean | undefined;
   const { id, company } = state.room ?? {};
   if (!company) return undefined;
-  const now = timeNow();
   const events = await ofCompany({ backend }, company);
-  return nextOf(
-    events.filter(({ rooms, start }) => start <= now && rooms?.some((room) => room.id === id)),
-    now,
+  return lastOf(
+    events.filter(({ rooms }) => rooms?.some((room) => room.id === id)),
+    timeNow(),
   );
 }
 

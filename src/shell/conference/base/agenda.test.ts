@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { EventOnAppBean } from '../../../model/agenda';
-import { nextOf } from '../../services/programme';
+import { lastOf, nextOf } from '../../services/programme';
 import { activitiesAt } from './agenda';
 import { longToDate } from '../../services/date-text';
 
@@ -34,4 +34,22 @@ it('leads to what is on, then to what comes next', () => {
   expect(nextOf([over, later, long, short, talk], 10)?.id).toBe('short');
   expect(nextOf([over, later], 10)?.id).toBe('later');
   expect(nextOf([over], 10)).toBeUndefined();
+});
+
+it('remembers for a week who came', () => {
+  const day = 24 * 60 * 60_000;
+  const [first, second, later] = [
+    activity('first', 0, day),
+    activity('second', day, 2 * day),
+    activity('later', 5 * day, 6 * day),
+  ];
+  const at = (days: number) => lastOf([first, second, later], days * day)?.id;
+  expect([0.5, 1.5, 3, 5.5, 12, 14].map(at)).toEqual([
+    'first',
+    'second',
+    'second',
+    'later',
+    'later',
+    undefined,
+  ]);
 });
