@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, it, test } from 'vitest';
 import { DEFAULT_WORLD, KEY_RECIPE } from '../../src/model/platform';
 import { opensRoom } from '../../src/model/rights';
-import type { Fields } from '../contracts';
+import { GeoPoint, type Fields } from '../contracts';
 import { ledgerFaults } from '../wealth/audit';
 import { openTown, type Town } from './testing';
 
@@ -16,8 +16,11 @@ const documents = new Map<string, Fields>([
   ['rooms/1', { id: '1', user: 'ana', roomName: 'Studio' }],
   ['rooms/2', { id: '2', user: 'ben', roomName: 'Vault', key: 'gold' }],
   // Bought on the map: nobody but the plot’s owner has any right to it.
-  ['rooms/3', { id: '3' }],
-  [`maps/${DEFAULT_WORLD}/locations/3`, { id: '3', room: '3', owner: 'ana' }],
+  ['rooms/3', { id: '3', map: { lat: 1, lng: 2 } }],
+  [
+    `maps/${DEFAULT_WORLD}/locations/3`,
+    { id: '3', room: '3', owner: 'ana', name: 'Hill 3', location: new GeoPoint(1, 2) },
+  ],
 ]);
 
 let town: Town;
@@ -56,6 +59,27 @@ test('a room built inside another is its builder’s, at the place where they st
   expect(room).toMatchObject({ user: 'ana', father: '3', fatherLocation: { x: 4, y: 5 } });
   expect(room).not.toHaveProperty('map');
   expect(await stored(`maps/${DEFAULT_WORLD}/locations/${String(body.room)}`)).toBeUndefined();
+});
+
+test('a plot is found by the name that its room is given, and by no other room’s', async () => {
+  const root = 'projects/virtual-worlds/databases/(default)/documents';
+  const address = process.env.BACKEND === 'emulator' ? '/door' : `/v1/${root}:commit`;
+  const rename = (room: string, roomName: string) => {
+    const update = { name: `${root}/rooms/${room}`, fields: { roomName: { stringValue: roomName } } };
+    return town.ask(address, {
+      as: 'ana',
+      body: { writes: [{ update, updateMask: { fieldPaths: ['roomName'] } }] },
+    });
+  };
+  const land = () => stored(`maps/${DEFAULT_WORLD}/locations/3`);
+  const before = await land();
+  for (const name of ['Pottery school', 'x'.repeat(10_000), ' ']) {
+    expect((await rename('3', name)).status).toBe(200);
+    const known = name.trim() ? name.slice(0, 120) : 'x'.repeat(120);
+    expect(await land()).toEqual({ ...before, name: known });
+  }
+  await rename('1', 'Atelier');
+  expect(await land()).toMatchObject({ name: 'x'.repeat(120) });
 });
 
 test('a key is made, handed to a friend, and opens its room and no other of that name', async () => {

@@ -3,6 +3,7 @@ import type { EventDocument } from '../../../src/model/event';
 import { DEFAULT_WORLD, platform } from '../../../src/model/platform';
 import type { Documents, Fields } from '../../contracts';
 import { claimLand } from './ids';
+import { nameLand } from './land-names';
 import type { Follow } from './types';
 
 /**
@@ -46,5 +47,6 @@ export async function claimWhatStands(store: Documents): Promise<void> {
     };
     await Promise.all([...new Set(signs)].map(claim));
     await claimLand(store, world);
+    await nameLand(store, world);
   }
 }
