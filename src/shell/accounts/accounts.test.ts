@@ -10,6 +10,7 @@ const shared = {
   event: { id: 7 },
   room: { id: '12' },
   dashboardEvent: { id: 'd & e' },
+  latLng: { lat: 1, lng: 2 },
   instagramUser: { uid: 'ana', room: '34' },
 };
 const load = (address: string, replace = true) => ({ kind: 'load', address, replace });
@@ -21,7 +22,8 @@ test.each([
   ['welcome', { kind: 'avatar' }, { kind: 'avatar' }],
   ['social', load('/social'), load('/gameevent/7?room=34')],
   ['speakerroom', load('/eventdashboard/7?evt=d%20%26%20e'), load('/eventdashboard/7?evt=d%20%26%20e')],
-  ['map', load('/gameevent/7?room=34'), load('/gameevent/7?room=34')],
+  ['map', load('/map/7?lat=1&lng=2&event=7'), load('/map/7?lat=1&lng=2&event=7')],
+  ['bag', load('/gameevent/7?room=34'), load('/gameevent/7?room=34')],
 ])('from the page "%s" a user goes on', (page, afterLogin, afterSignUp) => {
   expect(nextStep('login', '/map', { ...shared, page })).toEqual(afterLogin);
   expect(nextStep('signup', '/map', { ...shared, page })).toEqual(afterSignUp);

@@ -1,4 +1,5 @@
 import { DEFAULT_WORLD } from '../../model/platform';
+import { mapAddress } from '../services/address';
 import type { AppDataService } from '../services/app-data.service';
 
 /** Where a user goes after logging in or signing up. */
@@ -10,7 +11,7 @@ export type NextStep =
   | { kind: 'join' }
   | { kind: 'load'; address: string; replace: boolean };
 
-type Shared = Pick<AppDataService, 'page' | 'event' | 'room' | 'dashboardEvent' | 'instagramUser'>;
+type Shared = Pick<AppDataService, 'page' | 'event' | 'room' | 'dashboardEvent' | 'instagramUser' | 'latLng'>;
 
 /** The screen that called the login dialog has left its name in `page`. */
 export function nextStep(after: 'login' | 'signup', path: string, shared: Shared): NextStep {
@@ -42,6 +43,10 @@ export function nextStep(after: 'login' | 'signup', path: string, shared: Shared
     case 'dashboard':
     case 'speakerroom':
       return replace(`/eventdashboard/${event}?evt=${encodeURIComponent(dashboardEvent?.id ?? '')}`);
+    case 'map':
+      // Whoever signs up there is about to buy a plot.
+      if (shared.latLng) return replace(mapAddress(event, shared.latLng));
+      break;
     case 'social':
       if (after === 'login') return replace('/social');
   }

@@ -37,6 +37,6 @@ it.each([
 it('sells plots to people with an account alone', async () => {
   const [guest, ben] = [pageOf('-12'), pageOf('ben')];
   for (const { page } of [guest, ben]) await buyPlot({ ...plot, owner: '' } as never, page);
-  expect(guest.done).toEqual(['MAP_GUEST']);
+  expect(guest.done).toEqual(['MAP_GUEST', 'registerSocialModal']);
   expect(ben.done).toEqual(['PURCHASE_TERRAIN_MODAL_01', 'payTerrainModal']);
 });

@@ -4,6 +4,7 @@ import { getsInto } from '../../host/core/entry';
 import { loadRoom } from '../../host/core/room-load';
 import { roomAddress } from '../../services/address';
 import { agrees } from '../../services/agree';
+import { offerAccount } from '../../services/offer-account';
 import type { Page } from '../../services/page';
 import '../conference.texts';
 
@@ -33,11 +34,8 @@ export async function enterPlot({ room, built, owner }: Place, page: Needs): Pro
 
 /** One that is for sale. */
 export async function buyPlot(terrain: MapPoint, page: Needs): Promise<void> {
-  const { dialogs, open, state, text } = page;
-  if (isGuest(state.instagramUser?.uid)) {
-    await dialogs.ask({ title: text('MAP_GUEST'), text: text('MAP_GUEST_TEXT') });
-    return;
-  }
+  const { open, state, text } = page;
+  if (isGuest(state.instagramUser?.uid)) return offerAccount(page, 'MAP_GUEST_TEXT', 'MAP_GUEST');
   const sure = await agrees(page, {
     title: text('PURCHASE_TERRAIN_MODAL_01'),
     text: text('PURCHASE_TERRAIN_MODAL_02') + terrain.price + text('PURCHASE_TERRAIN_MODAL_03'),

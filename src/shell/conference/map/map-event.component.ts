@@ -140,15 +140,17 @@ export class MapEventComponent implements OnDestroy {
     });
   }
 
-  protected readonly getLink = (host: Pick<Host, 'dialogs' | 'state' | 'text'>): Promise<void> => {
-    const { lat, lng } = this.map?.getCenter() ?? this.position!;
-    const centre = { lat: Number(lat.toFixed(6)), lng: Number(lng.toFixed(6)) };
-    return copyAddress(host, mapAddress(host.state.event?.id, centre), 'MAP_LINK_COPIED');
-  };
+  protected readonly getLink = (host: Pick<Host, 'dialogs' | 'state' | 'text'>): Promise<void> =>
+    copyAddress(host, mapAddress(host.state.event?.id, this.centre), 'MAP_LINK_COPIED');
 
   /** Back into the room that the user was in. */
   protected readonly leave = ({ go, state }: Host): void =>
     go.link(state.room ? roomAddress(state.event?.id, state.room.id) : '/');
+
+  private get centre(): Position {
+    const { lat, lng } = this.map?.getCenter() ?? this.position!;
+    return { lat: Number(lat.toFixed(6)), lng: Number(lng.toFixed(6)) };
+  }
 
   /** The address's own place, else where the user is if that is in the event's town, else the town. */
   private async findCentre(host: Host): Promise<Position> {
@@ -195,16 +197,22 @@ export class MapEventComponent implements OnDestroy {
         const position = { latitude: latlng.lat, longitude: latlng.lng };
         void this.page.open.open('editRoomModal', { param: { kind: 'editMap', position } });
       });
-      map.on('moveend', () => this.searchNewPoints(map.getCenter()));
+      map.on('moveend', () => this.look(map.getCenter()));
       this.map = map;
       this.plots = new Plots(leaflet, map, {
         label: (plot) => this.label(plot),
         chosen: (plot) =>
           this.zone.run(() => void (plot.owner ? enterPlot(plot, this.page) : buyPlot(plot, this.page))),
       });
-      this.searchNewPoints(this.position!);
+      this.look(this.position!);
     });
     this.shown.set(true);
+  }
+
+  private look(centre: Position): void {
+    // Whoever signs up here comes back to the same plots.
+    this.page.state.latLng = this.centre;
+    this.searchNewPoints(centre);
   }
 
   /** Shows the plots round about, and whatever becomes of them as long as one stays there. */
