@@ -17,6 +17,7 @@ import { AgendaScreenComponent } from './agenda/agenda-screen.component';
 import { CompanyEvents } from './agenda/company-events';
 import { EventScreenComponent } from './agenda/event-screen.component';
 import { CompanyScreenComponent } from './company/company-screen.component';
+import { OwnCompaniesComponent } from './company/own-companies.component';
 import { Office } from './office';
 import { PeopleScreenComponent } from './people/people-screen.component';
 import { PresenceScreenComponent } from './presence/presence-screen.component';
@@ -39,6 +40,7 @@ import { TABS, Way, type TabNumber } from './way';
     IconComponent,
     LoadingComponent,
     NgTemplateOutlet,
+    OwnCompaniesComponent,
     PeopleScreenComponent,
     PresenceScreenComponent,
     RoomScreenComponent,

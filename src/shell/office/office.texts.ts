@@ -43,7 +43,7 @@ export const texts = addTexts({
     es: 'No hay ninguna empresa en esta dirección. Revisa el enlace.',
     en: 'There’s no company at this address. Check the link.',
   },
-  OFFICE_OPEN_OWN: { pt: 'Abrir a minha empresa', es: 'Abrir mi empresa', en: 'Open my company' },
+  OFFICE_WHICH: { pt: 'Qual empresa?', es: '¿Qué empresa?', en: 'Which company?' },
   OFFICE_NOT_FOUND: { pt: 'Nada com esse nome', es: 'Nada con ese nombre', en: 'Nothing by that name' },
 
   COMPANY_NAME: { pt: 'Nome', es: 'Nombre', en: 'Name' },
