@@ -13,6 +13,7 @@ import { takeOver } from '../../quests/take-over';
 import { inJournal, takeStep } from '../../quests/steps';
 import { isThere } from '../../attendance';
 import { settle } from '../../wealth';
+import { keepTalks } from '../guest-talks';
 import { defineFunction, type Call } from '../registry';
 import { handKeysOver } from './things/keys';
 
@@ -63,7 +64,7 @@ defineFunction('questArrival', async (place, { platform, signedIn }) => {
   return (await isThere(platform, uid, place.room)) ? arrive(platform, uid, place) : [];
 });
 
-defineFunction('keepGuestQuests', async ({ guest: token }, { platform, signedIn }) => {
+defineFunction('keepGuestQuests', async ({ guest: token, talkedTo = [] }, { platform, signedIn }) => {
   const { uid } = signedIn();
   const before = await platform.accounts.callerOf({ headers: { authorization: `Bearer ${token}` } });
   if (!before?.guest) return;
@@ -71,6 +72,7 @@ defineFunction('keepGuestQuests', async ({ guest: token }, { platform, signedIn 
   await settle(platform.documents, { by: uid, reason: 'gift' }, (deal) =>
     handKeysOver(deal, before.uid, uid),
   );
+  await keepTalks(platform, { guest: before.uid, uid, talkedTo });
 });
 
 defineFunction('questTicks', async ({ quest, job, ticks, done, request }, call) => {

@@ -44,8 +44,11 @@ export const questFunctions = {
   ),
   /** The user has come into a room or one of its spaces. Each quest that this changes has its own news. */
   questArrival: post({ room: id, space: optional(text) }, json<QuestNews[]>()),
-  /** Whoever was here as a guest, as that session's token proves, has signed in: what they did as one is theirs. */
-  keepGuestQuests: post({ guest: words }, done),
+  /**
+   * Whoever was here as a guest, as that session's token proves, has signed in: what they did as one is theirs, and so
+   * is what they wrote with the people whom their device names.
+   */
+  keepGuestQuests: post({ guest: words, talkedTo: optional(list(id)) }, done),
   /** The ticks of a checklist job; `done` when the user wants to hear whether they are right. */
   questTicks: post(
     { quest: id, job: number, ticks: list(flag), done: optional(flag), request },

@@ -1,6 +1,6 @@
 import { signal } from '@angular/core';
 import type { Contact } from '../../services/app-data.service';
-import { Kept } from '../talks/kept';
+import { Kept } from '../../services/kept';
 
 /** More than anybody calls back. */
 const MOST = 20;

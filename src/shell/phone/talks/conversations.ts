@@ -5,7 +5,7 @@ import { chatLink, type ChatMessage } from '../../../model/chat';
 import { timeNow } from '../../../model/time-now';
 import type { Host } from '../../host/core/host';
 import type { Contact } from '../../services/app-data.service';
-import { Kept } from './kept';
+import { Kept } from '../../services/kept';
 
 export interface Conversation {
   other: Contact;

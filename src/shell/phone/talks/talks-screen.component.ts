@@ -7,7 +7,6 @@ import { EmptyComponent } from '../../kit/states/empty.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
 import { PhonePageComponent } from '../page.component';
-import { readable } from '../people/readable';
 import { Phone } from '../phone.service';
 import { when } from '../when';
 import { conversations, type Conversation } from './conversations';
@@ -42,7 +41,7 @@ import { inShort } from './in-short';
             person
             [class.unread]="talk.isUnread"
             [state]="talk.isUnread ? ('TALKS_UNREAD' | translate) : null"
-            [heading]="readable(talk.other.full_name)"
+            [heading]="phone.nameOf(talk.other)"
             [detail]="words(talk)"
             [picture]="talk.other.profile_picture"
             (chosen)="phone.go('chat', { talkTo: talk.other })"
@@ -83,7 +82,6 @@ export class TalksScreenComponent {
   protected readonly phone = inject(Phone);
   protected readonly texts = inject(TranslationService);
   protected readonly list = longList(conversations.list);
-  protected readonly readable = readable;
   protected readonly when = when;
 
   protected words({ last }: Conversation): string {

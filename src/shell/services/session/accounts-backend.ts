@@ -10,6 +10,7 @@ import type { UserRecord } from '../../../model/user';
 import { renewLine } from '../../../backend/silent-line';
 import { SessionCookie } from '../../../backend/session-cookie';
 import { expectAgain, newGuestSession } from './expected';
+import { guestTalks } from './guest-talks';
 
 /** What `AccountService` asks of the backend. Loaded on first use: the front door does without the SDK. */
 export class AccountsBackend {
@@ -51,10 +52,15 @@ export class AccountsBackend {
    */
   async fromGuest(): Promise<() => Promise<void>> {
     const guest = await this.session.guestToken().catch(() => undefined);
+    const talks = guestTalks((await this.current()) ?? '');
     return async () => {
       if (!guest) return;
       renewLine(this.backend.realtime);
-      await call('keepGuestQuests', { guest }).catch(console.warn);
+      const uid = await this.current();
+      const talkedTo = talks.people.map((person) => person.uid);
+      await call('keepGuestQuests', { guest, talkedTo })
+        .then(() => uid && talks.goTo(uid))
+        .catch(console.warn);
     };
   }
 

@@ -1,4 +1,4 @@
-import { deviceStorage } from '../../../backend/storage';
+import { deviceStorage } from '../../backend/storage';
 
 /** What one person's phone remembers on this device. */
 export class Kept<T> {
