@@ -21,6 +21,16 @@ export default addTexts({
   PERSON_WRITE: { pt: 'Escrever', es: 'Escribir', en: 'Write' },
   PERSON_GIVE: { pt: 'Dar algo', es: 'Dar algo', en: 'Give something' },
   PERSON_TRADE: { pt: 'Trocar coisas', es: 'Intercambiar cosas', en: 'Trade' },
+  PERSON_TRADE_ACCOUNT: {
+    pt: 'Para trocar, comprar e vender você precisa de uma bolsa. Ela vem com a conta, de graça.',
+    es: 'Para intercambiar, comprar y vender necesitas un bolso. Viene con la cuenta, gratis.',
+    en: 'To trade, buy and sell you need a bag. It comes with an account, for free.',
+  },
+  PERSON_TRADE_GUEST: {
+    pt: 'Esta pessoa ainda não tem conta, e por isso não tem bolsa nem Zintels. Sugira que crie uma.',
+    es: 'Esta persona aún no tiene cuenta, y por eso no tiene bolso ni Zintels. Sugiérele que cree una.',
+    en: 'They have no account yet, so no bag and no Zintels. Suggest that they make one.',
+  },
   /** Where somebody may look for it. */
   PERSON_SELL: {
     pt: 'Para vender algo seu, toque em alguém e em “Trocar coisas”.',

@@ -10,6 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { actionKind, recordOf, searchMenu, type ActionMenu, type ItemAction } from '../../../model/actions';
+import { plain } from '../../../model/texts/letters';
 import { SearchComponent } from '../../kit/forms/search.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { TranslateModule } from '../../texts/translate.module';
@@ -17,6 +18,7 @@ import { TranslationService } from '../../texts/translation.service';
 import { ActionIconComponent } from '../actions/action-icon.component';
 import '../actions/actions.texts';
 import { CaptionPipe } from '../actions/caption.pipe';
+import './item-dialog.texts';
 
 /** So many kinds are seen at a glance. */
 const FEW = 7;
@@ -74,7 +76,12 @@ const FEW = 7;
             </button>
           </li>
         } @empty {
-          <li>{{ 'ITEM_DO_NOTHING_FOUND' | translate }}</li>
+          @if (!seeksSale()) {
+            <li>{{ 'ITEM_DO_NOTHING_FOUND' | translate }}</li>
+          }
+        }
+        @if (seeksSale()) {
+          <li>{{ 'ITEM_SELL_HOW' | translate }}</li>
         }
       </ul>
     }
@@ -107,6 +114,13 @@ export class ActionListComponent {
 
   protected found(): ActionMenu {
     return searchMenu(this.menu(), this.search(), this.texts.inUse);
+  }
+
+  /** Selling is nothing that a thing does by itself: whoever looks for it here is told where it is done. */
+  protected seeksSale(): boolean {
+    const wanted = plain(this.search());
+    const words = this.texts.instant('ITEM_SELL_WORDS').split(' ');
+    return wanted.length > 2 && words.some((word) => word.startsWith(wanted));
   }
 
   protected toggle(): void {

@@ -134,6 +134,18 @@ export const texts = addTexts({
     es: 'Nada de lo que puede hacer se llama así.',
     en: 'Nothing it can do is called that.',
   },
+  ITEM_SELL: { pt: 'Vender', es: 'Vender', en: 'Sell' },
+  ITEM_SELL_HOW: {
+    pt: 'Aqui se vende de pessoa para pessoa. Com “Pegar” esta coisa vai para a sua bolsa. Depois toque em alguém, em “Trocar coisas”, e diga o preço.',
+    es: 'Aquí se vende de persona a persona. Con “Recoger” esto va a tu bolso. Luego toca a alguien, “Intercambiar cosas”, y di el precio.',
+    en: 'Here people sell to one another. “Pick up” puts this into your bag. Then tap somebody, “Trade”, and name your price.',
+  },
+  /** By these people look for it. */
+  ITEM_SELL_WORDS: {
+    pt: 'vender venda preco comprar loja',
+    es: 'vender venta precio comprar tienda',
+    en: 'sell selling sale price buy shop',
+  },
   ITEM_ACTION_REMOVE: { pt: 'Tirar esta ação', es: 'Quitar esta acción', en: 'Remove this action' },
   ITEM_BACK: { pt: 'Todas as ações', es: 'Todas las acciones', en: 'All actions' },
   ITEM_NEAR_WIDE: { pt: 'Perto: largura', es: 'Cerca: ancho', en: 'Near: width' },

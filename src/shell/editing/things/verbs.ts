@@ -11,7 +11,7 @@ import type { ItemDesk } from './item-desk';
 import { linkFrom } from '../../services/link-from';
 import type { Page } from '../../services/page';
 
-type Verb = 'character' | 'key' | 'share' | 'attach' | 'mark' | 'back';
+type Verb = 'character' | 'key' | 'share' | 'attach' | 'mark' | 'back' | 'sell';
 
 /** The page that a thing leads to. */
 export const linkOf = (item: ItemDocument): string | undefined => safeUrl(clickAction(item)?.param['link']);
@@ -29,6 +29,7 @@ export function verbsOf(item: ItemDocument, text: Page['text']): MenuAction<Verb
     ...(item.param?.['onInit']
       ? [{ id: 'back' as const, label: text('ITEM_TO_MARK'), icon: 'undo' as const }]
       : []),
+    { id: 'sell', label: text('ITEM_SELL'), icon: 'shop' },
   ];
 }
 
@@ -38,6 +39,10 @@ export function runVerb(verb: Verb, desk: ItemDesk): unknown {
   if (verb === 'character') return makeCharacter(desk);
   if (verb === 'share') return share(item, linkOf(item)!, desk.host);
   if (verb === 'attach') return attach(item, desk);
+  if (verb === 'sell') {
+    const { dialogs, text } = desk.host;
+    return dialogs.ask({ title: text('ITEM_SELL'), text: text('ITEM_SELL_HOW') });
+  }
   const start = item.param?.['onInit'] as ItemDocument['position'];
   if (verb === 'back') return desk.move({ position: pointOf(start) });
   return desk.change({ param: { ...item.param, onInit: pointOf(item.position) } });

@@ -5,6 +5,7 @@ import type { Contact } from '../../services/app-data.service';
 import type { TextKey } from '../../texts/keys';
 import '../../texts/requests.texts';
 import type { Host } from '../core/host';
+import { offerAccount } from '../../services/offer-account';
 import { runsHere } from '../../services/rights';
 import { askContact, ban, bans, callBack, goto, kick, request, yoink } from './ask';
 import { isContact } from './contacts';
@@ -43,6 +44,15 @@ const runsThisEvent = ({ state }: Host) =>
   runsEvent(state.instagramUser, { ...state.grounds, event: state.event ?? undefined });
 
 const isSentAway = (other: Someone, { state }: Host) => isBanned(other, { event: state.event ?? undefined });
+
+async function tradeWith(friendOnEvent: Someone, host: Host): Promise<boolean> {
+  const { dialogs, open, state, text } = host;
+  if (!hasAccount(state.instagramUser)) await offerAccount(host, 'PERSON_TRADE_ACCOUNT', 'PERSON_TRADE');
+  else if (!hasAccount(friendOnEvent))
+    await dialogs.ask({ title: text('PERSON_TRADE'), text: text('PERSON_TRADE_GUEST') });
+  else return open.open('tradeModal', { friendOnEvent }).then(always);
+  return false;
+}
 
 /** What one person may do to another, in the order in which it is offered. Every screen about people asks this table. */
 export const personActions: readonly PersonAction[] = [
@@ -87,8 +97,9 @@ export const personActions: readonly PersonAction[] = [
     id: 'trade',
     icon: 'exchange',
     label: 'PERSON_TRADE',
-    offered: (other, host) => bothOwnThings(other, host) && host.open.knows('tradeModal'),
-    run: (friendOnEvent, { open }) => open.open('tradeModal', { friendOnEvent }).then(always),
+    // Guests are told why they can't: it is how one sells something.
+    offered: (_other, { open }) => open.knows('tradeModal'),
+    run: tradeWith,
   },
   {
     id: 'register',
