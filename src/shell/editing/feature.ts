@@ -19,6 +19,8 @@ interface Note {
 
 interface Library extends Partial<Takes<'memoryItem'>> {
   tabToEdit?: MediaList;
+  /** What the platform has to offer is seen at once, before what the room has already. */
+  param?: { finds: true };
 }
 
 /** What somebody has chosen, and the pack that it stands in, if it isn't the room's own. */

@@ -93,7 +93,7 @@ export class MediaModalComponent implements OnInit, OnDestroy {
   private end = () => {};
 
   ngOnInit(): void {
-    this.end = this.page.open.register('media-modal-reload', () => this.reload());
+    this.end = this.page.open.register('media-modal-reload', ({ param }) => this.reload(param?.finds));
   }
 
   ngOnDestroy(): void {
@@ -101,7 +101,7 @@ export class MediaModalComponent implements OnInit, OnDestroy {
   }
 
   /** Opens on the list that was handed over, else where it was. */
-  reload(): void {
+  reload(finds = false): void {
     const { state } = this.page;
     const { tabToEdit, memoryItem } = state;
     state.tabToEdit = undefined;
@@ -109,6 +109,7 @@ export class MediaModalComponent implements OnInit, OnDestroy {
     if (!isList(tabToEdit)) return;
     this.list.set(tabToEdit);
     this.pack.set('');
+    if (finds && this.mayEdit()) this.finding.set('find');
     // Whoever edits a thing has begun an entry for it, which is the last.
     if (memoryItem) this.entry.set(this.media.entries(tabToEdit).at(-1));
   }

@@ -10,9 +10,14 @@ export const texts = addTexts({
   },
   FURNISH_NONE: { pt: 'Nada com esse nome', es: 'Nada con ese nombre', en: 'Nothing by that name' },
   FURNISH_NONE_TEXT: {
-    pt: 'Tente uma palavra mais curta.',
-    es: 'Prueba con una palabra más corta.',
-    en: 'Try a shorter word.',
+    pt: 'Tente uma palavra mais curta, ou ponha aqui o que tem uma imagem sua.',
+    es: 'Prueba con una palabra más corta, o pon aquí algo con una imagen tuya.',
+    en: 'Try a shorter word, or put up something with a picture of your own.',
+  },
+  FURNISH_OWN: {
+    pt: 'Algo com uma imagem minha',
+    es: 'Algo con una imagen mía',
+    en: 'Something with my own picture',
   },
   FURNISH_HINT: {
     pt: 'Escolha uma coisa e aponte na sala onde ela deve ficar.',

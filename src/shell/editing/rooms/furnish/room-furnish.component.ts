@@ -12,6 +12,7 @@ import { TranslationService } from '../../../texts/translation.service';
 import { pictureOf } from '../../things/picture-of';
 import { RoomDesk } from '../room-desk';
 import './furnish.texts';
+import { chooseOwnPicture } from './own-picture';
 import { placingIn } from './placing';
 import { readShelves, readStock, type Furnishing, type Shelf } from './shelf';
 import { createItemFromRecipe, mayMake } from './to-bag';
@@ -40,7 +41,8 @@ export class RoomFurnishComponent implements OnInit, OnDestroy {
   protected readonly search = signal('');
   private readonly desk = inject(RoomDesk);
   private readonly texts = inject(TranslationService);
-  private readonly host = this.desk.host;
+  protected readonly host = this.desk.host;
+  protected readonly chooseOwnPicture = chooseOwnPicture;
   protected readonly placing = placingIn(this.host);
 
   protected readonly found = computed(() => {

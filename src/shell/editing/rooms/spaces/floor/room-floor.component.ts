@@ -108,11 +108,11 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
     await this.edit((stored) => (stored.id === room.id ? withFlatPicture(stored, url) : undefined));
   };
 
-  /** From the library, where the platform's own grounds lie beside everything else. */
+  /** From the library, where the platform's own houses and floors come first. */
   protected async pick(): Promise<void> {
     const { id } = this.desk.room;
     const { open, text, toasts } = this.desk.host;
-    const chosen = await open.ask('editCardMediaModal', { tabToEdit: 'images' });
+    const chosen = await open.ask('editCardMediaModal', { tabToEdit: 'images', param: { finds: true } });
     if (!chosen) return;
     // People look around in the library, and may come back with a film.
     const url = LISTS[chosen.list].shows === 'picture' && addressIn(chosen.entry, chosen.list);
