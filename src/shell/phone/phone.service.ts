@@ -3,8 +3,10 @@ import { isGuest } from '../../model/ids';
 import type { JobDocument } from '../../model/quests/records';
 import type { Host } from '../host/core/host';
 import { CurrentWorld } from '../host/core/current-world';
-import { AppDataService } from '../services/app-data.service';
+import { AppDataService, type Contact } from '../services/app-data.service';
+import { nameFor } from '../services/names';
 import type { Takes } from '../services/takes';
+import { readable } from './people/readable';
 import type { ScreenName } from './screens';
 
 /** What screens take in `param`, by their names. */
@@ -37,6 +39,11 @@ export class Phone {
   /** Guests keep nothing that lasts. */
   get isGuest(): boolean {
     return isGuest(this.uid);
+  }
+
+  /** Somebody's name as this user reads it. */
+  nameOf({ uid, full_name = '' }: Contact): string {
+    return readable(nameFor(uid, full_name, this.host));
   }
 
   go<Name extends ScreenName>(cellScreen: Name, ...[fields]: Fields<Name>): void {

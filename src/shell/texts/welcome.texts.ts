@@ -17,6 +17,7 @@ export default addTexts({
   },
   WELCOME_ENTER: { pt: 'Entrar na sala', es: 'Entrar a la sala', en: 'Enter the room' },
   WELCOME_AVATAR: { pt: 'Criar meu avatar', es: 'Crear mi avatar', en: 'Make my avatar' },
+  WELCOME_AVATAR_CHANGE: { pt: 'Mudar meu avatar', es: 'Cambiar mi avatar', en: 'Change my avatar' },
   WELCOME_JOIN: { pt: 'Participar de', es: 'Participar en', en: 'Take part in' },
   RESET_NEEDED_TITLE: {
     pt: 'Você precisa resetar sua senha.',

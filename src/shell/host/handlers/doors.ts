@@ -46,8 +46,10 @@ export async function openDoor(message: Place & Used, host: Needs): Promise<void
   const quest = await questDoor(host, door, message.id);
   if (quest === 'shut') await dialogs.ask({ title: text('DOOR_NOT_YET'), text: text('DOOR_QUEST_FIRST') });
   if (quest !== 'open') return;
-  if (door.password && !(await knowsPassword(message, host))) return;
   const leaves = door.kind !== 'openClose' && door.roomToGo && door.roomToGo !== state.room?.id;
+  // Nobody types a password for nothing.
+  if (door.password && leaves && isGuest(state.instagramUser?.uid)) return needsAccount(host);
+  if (door.password && !(await knowsPassword(message, host))) return;
   await (leaves ? goToRoom(door, message, host) : passThrough(door, message, host));
 }
 
@@ -78,6 +80,8 @@ async function knowsPassword({ id = '' }: { id?: string }, host: Needs): Promise
   return confirmed;
 }
 
+const needsAccount = (host: Needs) => offerAccount(host, 'DOOR_ACCOUNT', 'TRANSITION_TITLE');
+
 async function goToRoom(door: DoorParam, message: Used, host: Needs): Promise<void> {
   const { accounts, backend, go, state, text } = host;
   const target = await backend.rooms.load(door.roomToGo);
@@ -91,7 +95,7 @@ async function goToRoom(door: DoorParam, message: Used, host: Needs): Promise<vo
     text: name ? text('TRANSITION_MESSAGE').replace('{room}', () => name) : text('TRANSITION_MESSAGE2'),
     confirm: text('ENTER'),
   };
-  if (isGuest(state.instagramUser?.uid)) return offerAccount(host, 'DOOR_ACCOUNT', 'TRANSITION_TITLE');
+  if (isGuest(state.instagramUser?.uid)) return needsAccount(host);
   if (!(await passes(question, door, message, host))) return;
   await accounts.change({
     positionDoor: { ...arrival, ...facing(door), room: door.roomToGo, space },

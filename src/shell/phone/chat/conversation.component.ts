@@ -30,7 +30,6 @@ import { Page } from '../../services/page';
 import { CallClockComponent } from '../calls/call-clock.component';
 import { PhonePageComponent } from '../page.component';
 import { PersonMenuComponent } from '../people/person-menu.component';
-import { readable } from '../people/readable';
 import { Phone } from '../phone.service';
 import { conversations } from '../talks/conversations';
 import { inShort } from '../talks/in-short';
@@ -72,7 +71,7 @@ export class ConversationComponent implements DoCheck, OnDestroy, OnInit {
   );
   protected readonly text = () => this.typed.form().text;
   protected readonly recorder = new VoiceRecorder();
-  protected readonly name = computed(() => readable(this.other().full_name));
+  protected readonly name = computed(() => this.phone.nameOf(this.other()));
   protected messages!: Messages;
   private readonly now = clock();
   private readonly today = computed(() => new Date(this.now()).setHours(0, 0, 0, 0));

@@ -10,7 +10,6 @@ import { AvatarComponent } from '../../kit/lists/avatar.component';
 import type { TextKey } from '../../texts/keys';
 import { TranslateModule } from '../../texts/translate.module';
 import { TranslationService } from '../../texts/translation.service';
-import { readable } from '../people/readable';
 import { Phone } from '../phone.service';
 import type { ScreenName } from '../screens';
 import { notedDates } from '../rooms/noted-dates';
@@ -41,7 +40,6 @@ export class HomeScreenComponent {
   protected readonly phone = inject(Phone);
   protected readonly texts = inject(TranslationService);
   protected readonly conversations = conversations;
-  protected readonly readable = readable;
   protected readonly when = when;
   /** The next activity of the user's agenda. */
   protected readonly next = computed(() => {

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, effect, inject, signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { PresentUser } from '../../../bridge/to-world';
@@ -26,6 +27,7 @@ type Listed = Someone & { position?: PresentUser['position'] };
   imports: [
     EmptyComponent,
     IconComponent,
+    NgTemplateOutlet,
     PersonMenuComponent,
     PhoneListComponent,
     PhonePageComponent,
@@ -37,40 +39,44 @@ type Listed = Someone & { position?: PresentUser['position'] };
   template: `
     <phone-page [heading]="'PHONE_PEOPLE' | translate">
       @if (tabs().length > 1) {
-        <kit-tabs [tabs]="tabs()" [(tab)]="tab" />
+        <kit-tabs [tabs]="tabs()" [(tab)]="tab"><ng-container [ngTemplateOutlet]="list" /></kit-tabs>
+      } @else {
+        <ng-container [ngTemplateOutlet]="list" />
       }
-      <phone-list [(search)]="search">
-        <ng-template [rowOf]="people()" let-person>
-          <li
-            kit-row
-            person
-            [heading]="person.full_name"
-            [picture]="person.profile_picture"
-            (chosen)="meet(person)"
+      <ng-template #list>
+        <phone-list [(search)]="search">
+          <ng-template [rowOf]="people()" let-person>
+            <li
+              kit-row
+              person
+              [heading]="person.full_name"
+              [picture]="person.profile_picture"
+              (chosen)="meet(person)"
+            >
+              @if (person.position; as position) {
+                <button
+                  type="button"
+                  class="button icon"
+                  [attr.aria-label]="('PEOPLE_WALK' | translate) + ' ' + person.full_name"
+                  (click)="go(position)"
+                >
+                  <kit-icon name="walkTo" />
+                </button>
+              }
+              <person-menu [person]="person" />
+            </li>
+          </ng-template>
+          <kit-empty
+            icon="people"
+            [heading]="'PEOPLE_EMPTY' | translate"
+            [text]="'PEOPLE_EMPTY_TEXT' | translate"
           >
-            @if (person.position; as position) {
-              <button
-                type="button"
-                class="button icon"
-                [attr.aria-label]="('PEOPLE_WALK' | translate) + ' ' + person.full_name"
-                (click)="go(position)"
-              >
-                <kit-icon name="walkTo" />
-              </button>
-            }
-            <person-menu [person]="person" />
-          </li>
-        </ng-template>
-        <kit-empty
-          icon="people"
-          [heading]="'PEOPLE_EMPTY' | translate"
-          [text]="'PEOPLE_EMPTY_TEXT' | translate"
-        >
-          <button type="button" class="button main" (click)="phone.go('contatos')">
-            {{ 'PHONE_CONTACTS' | translate }}
-          </button>
-        </kit-empty>
-      </phone-list>
+            <button type="button" class="button main" (click)="phone.go('contatos')">
+              {{ 'PHONE_CONTACTS' | translate }}
+            </button>
+          </kit-empty>
+        </phone-list>
+      </ng-template>
     </phone-page>
   `,
 })
