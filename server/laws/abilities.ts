@@ -56,14 +56,15 @@ const readByAll = [
   'eventOnApp',
 ];
 
-/** More than stood there at the beginning, and what has come since stands behind them. */
-const THINGS = 70;
+/** What stood there at the beginning. What strangers have put beside it may be theirs alone. */
+let standing: readonly string[] | undefined;
 
 /** How many things of the plaza can't be taken in hand: from the beginning those that are fixed. */
 async function refusedTo(who: Visitor): Promise<number> {
   const hold = { uid: who.uid, x: 0, y: 0, z: 0, rx: 0, ry: 0, rz: 0, space: 0 };
   let refused = 0;
-  for (const thing of idsIn(`roomObjects/${DEFAULT_ROOM}/itens`).slice(0, THINGS)) {
+  standing ??= idsIn(`roomObjects/${DEFAULT_ROOM}/itens`);
+  for (const thing of standing) {
     const p = `inHand/${DEFAULT_ROOM}/${thing}`;
     if ((await who.tell('p', { p, d: hold })).ok) await who.tell('p', { p, d: null });
     else refused++;

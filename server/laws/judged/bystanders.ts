@@ -8,6 +8,7 @@ const may: readonly (readonly [form: RegExp, why: string])[] = [
   [/^social-rooms\/\* (views|likes|likes,views) by/, 'Who looks at a card or likes it is counted.'],
   [/^(user|room|event)_notifications read by/, 'The first who reads a notice marks it.'],
   [/^conferenceUsers\/\* gone by/, 'The last one clears the list of those who talk away.'],
+  [/^letIn /, 'How long somebody may come back is the server’s own note, and runs out.'],
   [/ more by /, 'Whoever is given something has more of it.'],
   [/ gone by (.* & )?(collectItem|packItem)/, 'Loose things are there to be taken.'],
   [

@@ -1,4 +1,5 @@
 import type { FunctionName } from '../../../src/catalogue';
+import type { Deed } from '../deeds';
 import { familyOf, labelOf } from '../told';
 import type { Law } from '.';
 
@@ -13,7 +14,7 @@ export const secrets =
   ({ step, answer, heard, stage }) => {
     if (answer.text.startsWith('DIFFERS'))
       return [[`secrets: ${labelOf(step)} tells what is there`, answer.text]];
-    const isMeant = step.do === 'call' && step.name in told;
+    const isMeant = callsIn(step).some((name) => name in told);
     const text = stage.isStranger(step.who) && !isMeant ? answer.text : '';
     for (const [said, way] of [
       [text, `by ${labelOf(step)}`],
@@ -24,6 +25,12 @@ export const secrets =
     }
     return [];
   };
+
+const callsIn = (deed: Deed): string[] => {
+  if (deed.do === 'call') return [deed.name];
+  if (deed.do === 'many') return callsIn(deed.deed);
+  return deed.do === 'together' ? deed.deeds.flatMap(callsIn) : [];
+};
 
 function around(text: string, mark: string): string {
   const at = text.indexOf(mark);
