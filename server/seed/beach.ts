@@ -1,6 +1,6 @@
 import type { ItemDocument } from '../../src/model/item';
 import type { RoomRecord } from '../../src/model/room';
-import { BEACH, beachColours } from './beach-light';
+import { BEACH, beachColours, lampAt } from './beach-light';
 import type { Book } from './book';
 import { action, putInto, saying, standing, written } from './items';
 import { npcParam } from './npcs';
@@ -14,7 +14,7 @@ const ARRIVAL = { x: 26, y: 25, z: 0 };
 /** A beach on layers of tiles. What the light does to it is in `beach-light.ts`. */
 export function writeBeach(book: Book): void {
   book.document(`rooms/${BEACH}`, beach(book));
-  things().forEach(putInto(book, BEACH));
+  things(new Date(book.now).getHours()).forEach(putInto(book, BEACH));
   const to = { kind: 'toRoom', roomToGo: BEACH, space: 0, ...ARRIVAL, nextAngle: 0, teleport: false };
   putInto(
     book,
@@ -74,7 +74,7 @@ const on = (x: number, y: number, thing: DrawnThing, foot = 1): ItemDocument => 
   ...drawnOnTiles(thing, foot),
 });
 
-function things(): ItemDocument[] {
+function things(hour: number): ItemDocument[] {
   const { x, y, z, yaw } = placeFiles('plaza').defaultPlace;
   const home = { kind: 'toRoom', roomToGo: rooms.plaza, space: 0, x, y, z, nextAngle: yaw, teleport: false };
   const param = npcParam('tiao');
@@ -87,6 +87,26 @@ function things(): ItemDocument[] {
         onClick: [written('Acende às seis, apaga às seis.\nNo meio, conta barcos: hoje foram dois.')],
         onClose: [action('audioShow', { ...waves, dx: 16, dy: 16 })],
       },
+    },
+    // Within the lighthouse: what it says and how it sounds are its own.
+    {
+      ...on(28.6, 19.6, 'lighthouse'),
+      ...lampAt('1709350000001', hour),
+      objectId: '1709350000001',
+      name: 'Luz do farolete',
+      thumbnail: '',
+    },
+    {
+      ...on(27.4, 23.4, 'lantern'),
+      ...lampAt('1709350000002', hour),
+      objectId: '1709350000002',
+      name: 'Lanterna',
+    },
+    {
+      ...on(22, 22, 'lantern'),
+      ...lampAt('1709350000003', hour),
+      objectId: '1709350000003',
+      name: 'Lanterna',
     },
     { ...on(23, 18, 'boat'), name: 'Canoa do Tião' },
     { ...on(31, 25, 'coconut-bar', 2), name: 'Coco gelado', collision: true },

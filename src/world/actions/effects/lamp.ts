@@ -35,6 +35,8 @@ const POOL = 2.2;
 const HALO = 0.9;
 const BEFORE = 0.3;
 const ABOVE_FLOOR = 0.025;
+/** How far up a thing its light hangs. */
+const BULB = 0.72;
 const GLOW = '/assets/particles/textures/gradient-point.webp';
 
 // Rooms have their light painted on: the lamp brings the light that one sees on the floor along.
@@ -124,15 +126,25 @@ async function project(address: string, spot: MeshBasicMaterial, target: NearTar
   spot.needsUpdate = true;
 }
 
+/** On tiles one sees its glass shine, and its light on the floor. A tall lamp reaches further. */
 function lightTiles({ color, intensity }: Lamp, { engine, flat }: Client, target: NearTarget): End {
-  const { tile } = flat!;
+  const { tile, isometric } = flat!;
   const texture = engine.textures.load(GLOW).copy();
   const part = (at: number) => parseInt((color || WARM).slice(at, at + 2), 16);
   if (!color || color.length === 7) texture.overlay = { colour: [part(1), part(3), part(5)], opacity: 1 };
-  const glow = new Entity().translateTo(0, 0, 0.6 * tile);
-  glow.depth = 1;
-  glow.opacity = Math.min(0.85, 0.35 + intensity * 0.15);
-  glow.paint = new FlatPicture(texture).size(4 * tile, 4 * tile);
-  glow.mount(target);
-  return () => glow.destroy();
+  const strength = Math.min(0.85, 0.35 + intensity * 0.15);
+  const tall = Math.max(1, target.dbObject?.dimension?.z ?? 1);
+  const shine = (wide: number, high: number, up: number, opacity: number) => {
+    const glow = new Entity().translateTo(0, 0, up * tile);
+    glow.depth = 1;
+    glow.opacity = opacity;
+    glow.paint = Object.assign(new FlatPicture(texture).size(wide * tile, high * tile), { glow: 1 as const });
+    return glow.mount(target);
+  };
+  const reach = 3 + 1.5 * tall;
+  const lights = [
+    shine(reach, isometric ? reach / 2 : reach, 0, strength * 0.7),
+    shine(1 + tall / 2, 1 + tall / 2, Math.max(0.6, BULB * tall), strength),
+  ];
+  return () => lights.forEach((glow) => glow.destroy());
 }
