@@ -1,5 +1,6 @@
 import type { Placement } from '../../bridge/from-world';
 import type { ItemDocument } from '../../model/item';
+import type { Vector } from '../../engine/core';
 import { isTyping } from '../../engine/render';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
@@ -12,6 +13,8 @@ const APART = 24;
 export interface Preview {
   /** Goes there, and says where that is; nowhere when the user points at nothing to stand on. */
   follow(): Placement | undefined;
+  /** Where it stands when it is put at a place, if not exactly there. */
+  fit?(place: Vector): Vector;
   /** Fingers don't point before they tap. */
   show(isSeen: boolean): void;
   turn(): void;
@@ -35,8 +38,9 @@ export function placeByPointer(client: Client, preview: (thing: ItemDocument) =>
       if (!tool) return;
       // Between four walls there is always the place where the user stands.
       const { x, y, z } = positions.find((one) => hasRoom(client, one, width)) ?? pose.at;
-      const position = { x, y, z };
-      const place = { space: visit.mySpace, ...tool.preview.follow(), position };
+      const { preview } = tool;
+      const position = preview.fit?.({ x, y, z }) ?? { x, y, z };
+      const place = { space: visit.mySpace, ...preview.follow(), position };
       client.postMessage('thingPlaced', { place });
     }),
     putAway,

@@ -10,6 +10,7 @@ import {
 import { foregroundMapOf } from '../../game/streamed-classes';
 import { DEFAULT_TILE_SIZE } from '../../game/ground';
 import type { RoomRecord } from '../../model/room';
+import type { Box } from '../characters/labels/layout';
 import type { Client } from '../client/client';
 import type { End } from '../client/part';
 import type { FlatControl } from './control/control';
@@ -52,10 +53,12 @@ export class FlatStage extends Emitter<FlatStageEvents> {
   };
   /** The part of the screen plane that the room's scenery takes up, once it is there. */
   extent: Rectangle | undefined;
-  /** A window shows at least so many tiles across and down, where the scenery asks for it. */
-  sight: { across: number; down: number } | undefined;
+  /** A window shows at least so many tiles across and down, around a line, where the scenery asks for it. */
+  sight: { across: number; down: number; middle: number } | undefined;
   /** Places to sit by their tile, "column-line": `client.flat.sittables.get('4-7')`. Things that are seats put them there. */
   readonly sittables = new Map<string, SitSpot>();
+  /** Names and words over heads, as they were drawn last: in pixels of the view, from its middle and upwards. */
+  readonly labels: Box[] = [];
   /** Moves the own user and the view. */
   control: FlatControl | undefined;
   /** The user edits the room, or paints its floor. */
@@ -63,6 +66,8 @@ export class FlatStage extends Emitter<FlatStageEvents> {
   paints = false;
   /** The user picks things of the room, to change them. */
   picks = false;
+  /** The user puts things into the room. */
+  furnishes = false;
   /** The id of the one that is picked: it is pointed out, and the view goes there. */
   picked: string | undefined;
   readonly tile: number;

@@ -34,14 +34,22 @@ export class FlatCamera {
   /** The thing in edit that the view has turned to, and where it was then: whoever drags it on isn't followed. */
   private picked: string | undefined;
   private sight: Tile | undefined;
+  /** Where the user stood when they last went anywhere by themselves. */
+  private readonly stood = { x: NaN, y: NaN };
+  private walks = false;
 
   constructor(
     private readonly client: Client,
     private readonly stage: FlatStage,
     private readonly room: Pick<RoomRecord, 'border' | 'noWalk'>,
   ) {
-    const jumped = client.pose.on('jumped', () => (this.settled = false));
-    stage.keep(() => client.pose.off(jumped));
+    const { pose } = client;
+    const heard = [
+      pose.on('jumped', () => (this.settled = false)),
+      pose.on('setsOut', () => (this.walks = true)),
+      pose.on('stopped', () => (this.walks = false)),
+    ];
+    stage.keep(() => heard.forEach((one) => pose.off(one)));
   }
 
   follow(seconds: number): void {
@@ -51,7 +59,7 @@ export class FlatCamera {
     const usual = this.usualZoom(width, height);
     this.zoom += (usual * client.view.globalZoom - this.zoom) * part(ZOOM_EASE);
     this.lookForPicked(width / this.zoom, height / this.zoom);
-    this.aim(usual);
+    this.aim(usual, height / this.zoom);
     this.stayWithin(width / this.zoom, height / this.zoom);
     at.x += (goal.x - at.x) * part(EASE);
     at.y += (goal.y - at.y) * part(EASE);
@@ -103,16 +111,30 @@ export class FlatCamera {
   }
 
   /** The own user or what they look for, and aside of it as far as the view was dragged. */
-  private aim(usual: number): void {
+  private aim(usual: number, height: number): void {
     const { client, stage, goal } = this;
     const { pan } = client.view;
-    const { x, y } = this.sight ?? client.pose.at;
+    const { x, y } = this.sight ?? this.lookFrom();
     this.toBorder(x, y);
+    // What the window holds whole stays where it is.
+    const { sight, tile } = stage;
+    if (sight && height > (sight.down - 0.1) * tile) goal.y = (sight.middle + this.middle) * tile;
     goal.z = this.middle * stage.tile;
     pointOnScreen(stage.foreground, goal);
     // The view counts drags in metres: they are pixels again here.
     goal.x -= pan.x / PAN / usual;
     goal.y += pan.y / PAN / usual;
+  }
+
+  /** Whoever furnishes keeps their picture when what they put down moves them aside. */
+  private lookFrom(): Tile {
+    const { stood, walks, stage } = this;
+    if (!stage.furnishes || walks || Number.isNaN(stood.x)) {
+      const { x, y } = this.client.pose.at;
+      stood.x = x;
+      stood.y = y;
+    }
+    return stood;
   }
 
   private toBorder(x: number, y: number): void {

@@ -1,3 +1,4 @@
+import type { ItemDocument } from '../../../model/item';
 import { distanceTo } from '../../actions/form';
 import { Carried } from '../../carry/carried';
 import { isTaken } from '../../carry/press';
@@ -7,7 +8,7 @@ import type { Hold } from '../../client/pointer';
 import type { FlatStage } from '../stage';
 import { standingUnderPointer, tileUnderPointer } from '../under-pointer';
 import { FlatThing } from './flat-thing';
-import { stackHeight } from './stacks';
+import { putDown } from './put-down';
 
 /** Milliseconds for which a thing is pressed before it goes along. */
 const HELD = 1000;
@@ -49,14 +50,7 @@ function drag(client: Client, stage: FlatStage, thing: FlatThing, after = HELD):
       engine.off(stepped);
       thing.opacity = 1;
       if (!carried || carried.isOver) return;
-      const others = [...client.things.all].filter((one) => one instanceof FlatThing && one !== thing);
-      const { x, y } = thing.placeNow;
-      carried.moveTo({
-        z: stackHeight(
-          { x, y },
-          others.map((one) => (one as FlatThing).footprint),
-        ),
-      });
+      carried.moveTo(putDown(client, stage, thing.record as ItemDocument, thing.placeNow));
       carried.keep();
     },
   };

@@ -19,6 +19,8 @@ const REACH = 2;
 const ON_TOP = 5;
 /** Pixels of a name's height. */
 const NAME = 28;
+/** Pixels between a thing's foot and its name, where that stands below. */
+const BELOW = 12;
 const HAND = { size: 40, cells: Array.from({ length: 14 }, (_, cell) => cell + 1), rate: 12 } as const;
 
 /**
@@ -32,6 +34,7 @@ export class Invitation {
   private pointed: FlatThing | undefined;
   private meant: FlatThing | undefined;
   private lookedAt = 0;
+  private wide = 0;
   private pressed = false;
 
   constructor(
@@ -114,7 +117,11 @@ export class Invitation {
 
   private mean(thing: FlatThing | undefined): void {
     // It may have been renamed meanwhile.
-    this.tag.textContent = this.sign(thing);
+    const sign = this.sign(thing);
+    if (sign !== this.tag.textContent) {
+      this.tag.textContent = sign;
+      this.wide = this.tag.offsetWidth;
+    }
     if (thing === this.meant) return;
     if (this.meant instanceof Item2D && !this.meant.destroyed) this.meant.shine(false);
     if (thing instanceof Item2D) thing.shine(true);
@@ -144,7 +151,17 @@ export class Invitation {
     hand.translateTo(spot.x, spot.y - HAND.size / 2 / zoom);
     hand.scaleTo(1 / zoom, 1 / zoom, 1);
     const x = (spot.x - camera.translation.x) * zoom + width / 2;
-    const y = (spot.y - camera.translation.y) * zoom + height / 2 - HAND.size;
+    const over = (spot.y - camera.translation.y) * zoom + height / 2 - HAND.size;
+    // Whoever stands there keeps their name and words: the thing's own goes below it.
+    const above = (wide: number, high: number, from: number) => ({
+      x: x - width / 2 - wide / 2,
+      y: height / 2 - from,
+      width: wide,
+      height: high,
+    });
+    const own = [above(this.wide, NAME, over), above(HAND.size / 2, HAND.size, over + HAND.size)];
+    const isUnder = stage.labels.some((label) => own.some((box) => cover(box, label, 0)));
+    const y = isUnder ? over + HAND.size + meant.height * zoom + NAME + BELOW : over;
     // At the window's side the name stays whole, as long as one sees what it is about.
     const isSeen = x > 0 && x < width;
     const across = isSeen ? `clamp(4px, ${x}px - 50%, ${width - 4}px - 100%)` : `calc(${x}px - 50%)`;
@@ -153,7 +170,7 @@ export class Invitation {
     const middle = { x: x - width / 2, y: height / 2 - y - HAND.size, width: 1, height: HAND.size + NAME };
     const isInWay = cardsSeen(client, stage).some((card) => cover(middle, card, 0));
     tag.style.visibility = isInWay ? 'hidden' : '';
-    if (isInWay) hand.hide();
+    if (isInWay || isUnder) hand.hide();
     else hand.show();
   }
 }

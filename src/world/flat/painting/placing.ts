@@ -1,10 +1,10 @@
+import type { Tile, Vector } from '../../../engine/core';
 import type { ItemDocument } from '../../../model/item';
 import { placeByPointer, type Preview } from '../../editing/placing';
 import type { Client } from '../../client/client';
-import { FlatThing } from '../items/flat-thing';
 import { Item2D } from '../items/item-2d';
 import { sideViewOf } from '../items/look';
-import { stackHeight } from '../items/stacks';
+import { putDown } from '../items/put-down';
 import type { FlatPart } from '../room';
 import type { FlatStage } from '../stage';
 import { tileUnderPointer } from '../under-pointer';
@@ -25,18 +25,18 @@ class PreviewOnTiles implements Preview {
   ) {
     this.thing = new Item2D(client, stage, this.look).mount(stage.foreground);
     this.thing.opacity = 0.7;
+    stage.furnishes = true;
   }
 
   follow() {
     const { client, stage, thing } = this;
-    const { x, y } = tileUnderPointer(client, stage);
-    const others = [...client.things.all].filter((one) => one instanceof FlatThing);
-    const z = stackHeight(
-      { x, y },
-      others.map(({ footprint }) => footprint),
-    );
-    thing.placeAt({ ...thing.placeNow, x, y, z });
-    return { position: { x, y, z }, orientation: this.orientation, space: client.visit.mySpace };
+    const position = this.fit(tileUnderPointer(client, stage));
+    thing.placeAt({ ...thing.placeNow, ...position });
+    return { position, orientation: this.orientation, space: client.visit.mySpace };
+  }
+
+  fit(tile: Tile): Vector {
+    return putDown(this.client, this.stage, this.look, { x: Math.floor(tile.x), y: Math.floor(tile.y) });
   }
 
   show(isSeen: boolean): void {
@@ -53,6 +53,7 @@ class PreviewOnTiles implements Preview {
 
   remove(): void {
     this.thing.destroy();
+    this.stage.furnishes = false;
   }
 
   /** It is in nobody's way, and nobody sits on it yet. */

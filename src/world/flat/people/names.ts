@@ -79,6 +79,9 @@ export class Names {
       const hasRoom = label.text !== '' && !isInWay && layout.claim(label);
       label.visible += ((hasRoom ? 1 : 0) - label.visible) * ease;
     }
+    const { labels } = this.stage;
+    labels.length = 0;
+    for (const { label } of seen) if (label.visible > 0.5) labels.push(label.box);
     row.begin();
     for (let i = seen.length - 1; i >= 0; i -= 1) this.place(seen[i]!);
     row.finish();

@@ -12,8 +12,8 @@ import { Pictures } from './pictures';
 import { inviteIn, showLawn } from './plot';
 import { showTileMap, type ShownTiles } from './tile-map';
 
-/** So many tiles of the platform's own grounds are in sight: a house from wall to wall, and from its roof to its path. */
-const HOUSE_IN_SIGHT = { across: 10, down: 11 };
+/** So many tiles of the platform's own grounds are in sight: a house from wall to wall, and from its roof to its gate. */
+const HOUSE_IN_SIGHT = { across: 10, down: 15, middle: 4.7 };
 
 /** What a flat room looks like before anybody comes in: its pictures, its tile map, or a lawn. */
 export const showScenery: FlatPart = async (client, stage, room) => {

@@ -4,6 +4,7 @@ import { newId } from '../../../../model/ids';
 import type { Placement } from '../../../../bridge/from-world';
 import { itemOf, type ItemDocument } from '../../../../model/item';
 import { inLanguage } from '../../../../model/npc-dialog';
+import { pointOf } from '../../../../model/spacial';
 import { DEFAULT_WORLD, PLAIN_CUBE_RECIPE } from '../../../../model/platform';
 import { recipeOf, type RecipeBean } from '../../../../model/recipe';
 import { runsCompany, worldOf } from '../../../../model/rights';
@@ -112,19 +113,32 @@ function furnishingOf(shelf: string, recipe: RecipeBean): Furnishing {
 /** Things that are only seen through a camera stand on their marker, wherever that is. */
 const THROUGH_CAMERA = { kind: 'AR', position: { x: 0, y: 0, z: 0 }, space: 0 };
 
+/** From a place between tiles to the tile in which the thing's middle is; the rest is for counting whole tiles from there. */
+const toTile = (at: number) => {
+  const tile = Math.round(at);
+  return tile === at ? 0 : tile - at + 0.01 * Math.sign(tile);
+};
+
 /** A new thing of the room, standing there. */
 export function standing(thing: ItemDocument, placement: Placement, room: DeliveredRoom, owner: string) {
   const { x: wide = 1, y: deep = 1 } = thing.dimension ?? {};
   const isAcross = room.nonisometric && ['left', 'right'].includes(sideOf(placement.orientation));
   const [x, y] = isAcross ? [deep, wide] : [wide, deep];
   const [width, height] = [Math.max(1, Math.round(x)), Math.max(1, Math.round(y))];
-  const isLarge = viewOf(room) === 'flat' && thing.collision && width * height > 1;
+  const { x: column, y: line } = pointOf(placement.position);
+  const isBetween = !Number.isInteger(column) || !Number.isInteger(line);
+  const isLarge = viewOf(room) === 'flat' && thing.collision && (width * height > 1 || isBetween);
   return itemOf({
     ...thing,
     ...placement,
     ...(room.ar && THROUGH_CAMERA),
     ...(isLarge && {
-      collisionData: { x: 0 - ((width - 1) >> 1), y: 0 - ((height - 1) >> 1), width, height },
+      collisionData: {
+        x: toTile(column) - ((width - 1) >> 1),
+        y: toTile(line) - ((height - 1) >> 1),
+        width,
+        height,
+      },
     }),
     objectId: newId(),
     scale: { x: 1, y: 1, z: 1 },
