@@ -7,6 +7,7 @@ import {
   Mesh,
   MeshStandardMaterial,
   Vector3,
+  type Intersection,
   type Material,
   type Object3D,
 } from 'three';
@@ -58,7 +59,7 @@ export function makeCloth(client: Client, thing: NearTarget, param: ParamOf<'clo
   const mesh = new Mesh(geometry, pattern.material);
   mesh.frustumCulled = false;
   (client.mainScene.model() as Object3D).add(mesh);
-  const showAgain = hide(object, clothNode);
+  const showAgain = hide(object, clothNode, mesh);
 
   const edge = pattern.rest[pattern.held[0] ?? 0]!;
   const at = edge.clone().applyMatrix4(place);
@@ -77,6 +78,8 @@ export function makeCloth(client: Client, thing: NearTarget, param: ParamOf<'clo
     });
     positions.needsUpdate = true;
     geometry.computeVertexNormals();
+    // Pointers reckon it anew when they look.
+    geometry.boundingSphere = null;
   });
   return () => {
     client.engine.off(stepped);
@@ -87,15 +90,30 @@ export function makeCloth(client: Client, thing: NearTarget, param: ParamOf<'clo
   };
 }
 
-/** What the cloth stands for isn't seen beside it. Returns the end of that. */
-function hide(object: Object3D, cloth: Mesh | undefined): End {
-  const parts: { visible: boolean }[] = cloth ? [cloth] : [...object.children];
+/** What the cloth stands for isn't seen beside it, and pointers find the thing by its cloth. Returns the end of that. */
+function hide(object: Object3D, clothNode: Mesh | undefined, cloth: Mesh): End {
+  const parts = clothNode ? [clothNode] : [...object.children];
+  const hidden: { visible: boolean }[] = [...parts];
   // A picture is one part, which the thing itself shows and hides.
   const { material } = object as Mesh;
-  if (!parts.length && material && !Array.isArray(material)) parts.push(material);
-  for (const part of parts) part.visible = false;
+  if (!parts.length && material && !Array.isArray(material)) {
+    parts.push(object);
+    hidden.push(material);
+  }
+  for (const one of hidden) one.visible = false;
+  const nodes = new Map<Object3D, Object3D['raycast']>();
+  for (const part of parts) part.traverse((node) => nodes.set(node, node.raycast));
+  for (const node of nodes.keys()) node.raycast = () => undefined;
+  const [first] = parts;
+  if (first)
+    first.raycast = (ray, hits) => {
+      const found: Intersection[] = [];
+      cloth.raycast(ray, found);
+      hits.push(...found.map((hit) => ({ ...hit, object: first })));
+    };
   return () => {
-    for (const part of parts) part.visible = true;
+    for (const one of hidden) one.visible = true;
+    for (const [node, raycast] of nodes) node.raycast = raycast;
   };
 }
 
