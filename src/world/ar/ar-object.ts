@@ -12,8 +12,8 @@ import { disposeModel } from '../rooms/model-loader';
 import { markersOf } from './markers';
 import { createPlate } from './plate';
 
-/** Share of the way to where the marker is now: steady hands aren't. */
-const FOLLOWS = 0.5;
+/** Milliseconds in which it comes half the way to where the marker is now: steady hands aren't. */
+const HALFWAY = 33;
 const { PI } = Math;
 
 /** A model, film or picture on a printed marker. */
@@ -28,6 +28,7 @@ export class ArObject extends ItemEntity {
   private shown = '';
   private pattern = '';
   private leaveMarker: End | undefined;
+  private seenAt = 0;
 
   constructor(
     private readonly client: Client,
@@ -78,8 +79,12 @@ export class ArObject extends ItemEntity {
       return;
     }
     place.decompose(spot.at, spot.turn, spot.scale);
-    root.position.lerp(spot.at, wasSeen ? FOLLOWS : 1);
-    root.quaternion.slerp(spot.turn, wasSeen ? FOLLOWS : 1);
+    // By the clock: where pictures are few, it would stay behind the marker otherwise.
+    const now = performance.now();
+    const part = wasSeen ? 1 - 0.5 ** ((now - this.seenAt) / HALFWAY) : 1;
+    this.seenAt = now;
+    root.position.lerp(spot.at, part);
+    root.quaternion.slerp(spot.turn, part);
     if (wasSeen) return;
     root.add(content);
     this.play();
