@@ -115,7 +115,7 @@ export function writeCrafts(book: Book): void {
     [recipes.beans, -9.2, -5.6],
     [recipes.seeds, 13.1, -5.6],
     [recipes.seeds, 13.5, -5.2],
-    [recipes.seeds, -6.4, 3.4],
+    [recipes.seeds, -5.4, 4.9],
     // By the workshop's door, and on the chest of clothes.
     [recipes.plank, 5.9, 7],
     [recipes.hat, 5.6, 11.4, 0.44],

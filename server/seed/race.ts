@@ -116,7 +116,7 @@ const toTrack = () =>
 
 function gate(put: Put): void {
   put({
-    ...standing({ x: 6.2, y: -3.2, z: 0, yaw: 2.75 }, 2.1, 1.5, 3.2),
+    ...standing({ x: 4.7, y: -5.8, z: 0, yaw: 2.75 }, 2.1, 1.5, 3.2),
     name: 'Grande Prêmio da Praça',
     model: modelOf('race-gate'),
     thumbnail: pictureOf('medal'),

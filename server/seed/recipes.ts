@@ -157,7 +157,7 @@ const documents: RecipeDocument[] = [
     name: 'Boné da praça',
     cost: 18,
     thumbnail: pictureOf('hat'),
-    model: modelOf('cap'),
+    model: modelOf('cap-blue'),
     where: 'head',
     dimension: small,
   },

@@ -23,7 +23,7 @@ export function writeTickets(book: Book): void {
     name: 'Bilheteria',
     ...drawnOnTiles('booth'),
     triggers: { onClick: [action('symplaLogin')] },
-    position: { x: 13, y: 10, z: 0 },
+    position: { x: 8, y: 2, z: 0 },
     static: true,
   });
   book.document(`roomObjects/${rooms.archive}/itens/${booth.objectId}`, booth);

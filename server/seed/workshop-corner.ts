@@ -49,7 +49,7 @@ export function writeWorkshopCorner(book: Book): void {
   });
   const cap = put('Gorra roja', { x: 7.95, y: -3.6, z: TABLE, yaw: 0 }, [0.3, 0.3, 0.15], {
     model: modelOf('cap'),
-    thumbnail: pictureOf('hat'),
+    thumbnail: pictureOf('cap'),
     static: false,
     triggers: { onGrab: [action('equipable', { location: 'head' })] },
   });

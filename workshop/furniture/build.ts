@@ -25,6 +25,9 @@ const ABOVE = new Vector3(0, 1, 1).normalize();
 /** Metres that a thing may reach each way. */
 const REACH = 4;
 
+/** Degrees that these are turned when they look aside: along their length one would see a board on end, or a line. */
+const SLANTED: Readonly<Record<string, number>> = { bench: 62, bicycle: 52 };
+
 /** Furniture: a model for 3D rooms, a picture for the shelf and for rooms of tiles, and its four sides for square ones. */
 export async function buildFurniture(names = Object.keys(pieces)): Promise<void> {
   const folder = await mkdtemp(join(tmpdir(), 'furniture-'));
@@ -41,7 +44,7 @@ export async function buildFurniture(names = Object.keys(pieces)): Promise<void>
     for (const [quarter, side] of SIDES.slice(0, 3).entries())
       await save(
         publicFile(`furniture/${side}/${name}.webp`),
-        await fromAbove(studio, upright, quarter * 90),
+        await fromAbove(studio, upright, side === 'right' ? (SLANTED[name] ?? 90) : quarter * 90),
       );
   }
   await studio.close();

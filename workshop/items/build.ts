@@ -101,7 +101,8 @@ export const models: Record<string, (place: Place) => void> = {
   'bell-red': (place) => bell(place, '#c4573f'),
   'bell-yellow': (place) => bell(place, '#f2b632'),
   brazier,
-  cap,
+  cap: (place) => cap(place, '#d8432f', '#b23322'),
+  'cap-blue': (place) => cap(place, '#39b1eb', '#1f8fd0'),
   'cinema-door': (place) => cinemaDoor(place, '#a33b3b'),
   'crew-door': (place) => cinemaDoor(place, '#2f8f83'),
   crate,
@@ -154,16 +155,29 @@ async function buildModels(names = Object.keys(models)): Promise<void> {
   }
 }
 
+/** Drawings in the colours of their models. */
+async function dyePictures(): Promise<void> {
+  const drawing = (letters: string) => sharp(join(DRAWINGS, `${letters}.webp`));
+  const dyed = {
+    // Violet, and the one that everybody looks for is yellow.
+    umbrella: drawing('2602-fe0f').modulate({ hue: 138, brightness: 2, saturation: 1.25 }),
+    // There is a blue one, too. Light parts stay light in red.
+    cap: drawing('1f9e2').recomb([
+      [0, 0, 0.95],
+      [0.7, 0.05, 0],
+      [0.55, 0.05, 0],
+    ]),
+  };
+  for (const [name, picture] of Object.entries(dyed))
+    await picture.webp({ quality: 90 }).toFile(join(OUT, `${name}.webp`));
+}
+
 export async function buildItems(): Promise<void> {
   await mkdir(OUT, { recursive: true });
   for (const [name, letters] of Object.entries(pictures)) {
     await copyFile(join(DRAWINGS, `${letters}.webp`), join(OUT, `${name}.webp`));
   }
-  // The drawing is violet, and the one that everybody looks for is yellow.
-  await sharp(join(DRAWINGS, '2602-fe0f.webp'))
-    .modulate({ hue: 138, brightness: 2, saturation: 1.25 })
-    .webp({ quality: 90 })
-    .toFile(join(OUT, 'umbrella.webp'));
+  await dyePictures();
   await buildModels();
 }
 

@@ -1,5 +1,5 @@
 import type { Place } from '../../places/kit/place';
-import { box, cylinder, tube } from '../../places/kit/shapes';
+import { box, tube } from '../../places/kit/shapes';
 import { turned } from '../../places/kit/solid';
 
 const CEDAR = '#b5713f';
@@ -10,17 +10,42 @@ export function plank(place: Place): void {
   place.put(box(1.3, 0.2, 0.045, 0.008), CEDAR, { tone: ({ y }) => 0.88 + 0.2 * Math.abs(Math.sin(y * 34)) });
 }
 
-/** Three boards, eight pegs, no nail: a low chair for somebody facing −y. */
+/** Three boards of cedar and no nail: a low chair for somebody facing −y. */
 export function stool(place: Place): void {
-  for (const side of [-0.21, 0.21])
-    place.at(side, 0, 0, 0, () => place.put(box(0.035, 0.34, 0.4, 0.008), CEDAR));
-  place.at(0, 0, 0.4, 0, () => place.put(box(0.52, 0.4, 0.04, 0.012), PINE));
-  place.at(0, 0.18, 0.42, 0, () => place.put(turned(box(0.48, 0.03, 0.46, 0.012), -0.16), PINE));
-  place.at(0, 0, 0.14, 0, () => place.put(box(0.42, 0.05, 0.06, 0.006), CEDAR));
-  for (const x of [-0.21, 0.21]) {
-    for (const y of [-0.12, 0.12])
-      place.at(x, y, 0.44, 0, () => place.put(cylinder(0.014, 0.006, 8, 0.001), '#7d4a26'));
+  for (const side of [-1, 1]) {
+    // The back legs lean out, and go on up as the frame of the back.
+    place.put(
+      tube(
+        [
+          [side * 0.2, 0.25, 0],
+          [side * 0.2, 0.18, 0.4],
+          [side * 0.19, 0.29, 0.84],
+        ],
+        0.022,
+        8,
+      ),
+      CEDAR,
+    );
+    place.put(
+      tube(
+        [
+          [side * 0.23, -0.22, 0],
+          [side * 0.2, -0.16, 0.4],
+        ],
+        0.022,
+        8,
+      ),
+      CEDAR,
+    );
+    place.at(side * 0.205, 0.01, 0.34, 0, () => place.put(box(0.03, 0.36, 0.055, 0.008), CEDAR));
   }
+  place.at(0, -0.165, 0.34, 0, () => place.put(box(0.4, 0.03, 0.055, 0.008), CEDAR));
+  for (const [row, y] of [-0.165, -0.055, 0.055, 0.165].entries())
+    place.at(0, y, 0.4, 0, () => place.put(box(0.5, 0.1, 0.03, 0.012), row % 2 ? PINE : '#e3b678'));
+  for (const [row, z] of [0.53, 0.64, 0.75].entries())
+    place.at(0, 0.2 + row * 0.0275, z, 0, () =>
+      place.put(turned(box(0.4, 0.022, 0.085, 0.01), -0.22), row % 2 ? PINE : '#e3b678'),
+    );
 }
 
 /** An open crate of slats. */

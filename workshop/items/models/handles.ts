@@ -91,7 +91,7 @@ export function tray(place: Place): void {
 }
 
 /** A cap with its peak to −y. Its rim lies on the head. */
-export function cap(place: Place): void {
+export function cap(place: Place, crown: string, peak: string): void {
   place.put(
     lathe(
       [
@@ -103,9 +103,9 @@ export function cap(place: Place): void {
       ],
       24,
     ),
-    '#d8432f',
+    crown,
   );
-  place.at(0, -0.13, 0, 0, () => place.put(box(0.19, 0.14, 0.015, 0.007), '#b23322'));
+  place.at(0, -0.13, 0, 0, () => place.put(box(0.19, 0.14, 0.015, 0.007), peak));
 }
 
 /** A hammer, upright in the hand that holds its middle. */

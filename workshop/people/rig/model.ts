@@ -1,5 +1,6 @@
 import { MeshoptEncoder } from 'meshoptimizer';
 import { Matrix4, Vector3 } from 'three';
+import { packedColor } from '../../kit/packed-colour';
 import { Mesh } from '../solid/piece';
 import { BYTE, bytesOf, FLOAT, GlbWriter, UBYTE, USHORT } from './glb';
 import { Bone, boneIndex, BoneName, Skeleton } from './skeleton';
@@ -85,9 +86,7 @@ function primitive(writer: GlbWriter, part: Part, size: number, material = 0): J
   const exponent = (values: Float32Array) =>
     MeshoptEncoder.encodeFilterExp(values, n, 12, POSITION_BITS, 'SharedVector');
   const normals = MeshoptEncoder.encodeFilterOct(four(pick(mesh.normals, 3, order), 0), n, 4, NORMAL_BITS);
-  const colours = Uint16Array.from(four(pick(mesh.colours, 3, order), 1), (v) =>
-    Math.round(Math.min(1, v) * 65535),
-  );
+  const colours = packedColor(four(pick(mesh.colours, 3, order), 1));
   const uvs = Uint16Array.from(pick(mesh.uvs, 2, order), (v) => Math.round(v * 65535));
   const joints = Uint8Array.from(pick(mesh.joints, 4, order));
   const attributes: Json = {

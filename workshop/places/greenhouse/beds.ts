@@ -1,7 +1,7 @@
 import { WOOD } from '../kit/finishes';
 import { pottedPlant } from '../kit/indoor';
 import type { Place } from '../kit/place';
-import { bush, pot } from '../kit/plants';
+import { bush, foliage, pot } from '../kit/plants';
 import { ball, box, cylinder, lathe } from '../kit/shapes';
 import { HALF } from './glasshouse';
 
@@ -74,9 +74,14 @@ export function palms(place: Place): void {
       place.at(0, 0, 0.45, 0, () => place.put(cylinder(0.03, 0.85, 6), '#7d6552'));
       place.at(0, 0, 0.4, 0, () => bush(place, 0.3, 0.3, LEAF, 455 + i));
       const color = ['#ef7fae', '#fff6dc', '#f0653f', '#b884d9'][i]!;
-      // Leaves alone would let one look through.
-      place.at(0, 0, 1.5, 0, () => place.put(ball(0.36, 12), color, { fine: 0.4, tone: () => 0.72 }));
-      place.at(0, 0, 1.04, 0, () => bush(place, 0.46, 0.92, color, 460 + i));
+      // Leaves alone would let one look through, and a few would show what is behind them.
+      place.at(0, 0, 1.5, 0, () => place.put(ball(0.25, 10), color, { fine: 0.4, tone: () => 0.6 }));
+      foliage(
+        place,
+        [{ centre: [0, 0, 1.5], reach: [0.44, 0.44, 0.44], sprays: 96, size: 0.3 }],
+        color,
+        460 + i,
+      );
     });
   for (const x of [-1, 1]) {
     place.at(x * (HALF - 0.75), HALF - 0.65, 0, 0, () => {

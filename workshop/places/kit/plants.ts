@@ -184,5 +184,8 @@ export function pot(place: Place, radius: number, height: number, color: string)
     color,
     { fine: 0.25 },
   );
-  place.at(0, 0, height * 0.8, 0, () => place.put(cylinder(radius * 0.92, 0.05, 16), '#5b4636'));
+  // Within the wall, and lit as the pot is: leaves over it would leave it black.
+  place.at(0, 0, height * 0.84, 0, () =>
+    place.put(cylinder(radius * 0.86, 0.05, 16), '#7a5d47', { fine: radius * 0.4 }),
+  );
 }

@@ -9,8 +9,9 @@ import {
 import { dedup, meshopt, prune } from '@gltf-transform/functions';
 import { MeshoptEncoder } from 'meshoptimizer';
 import { Quaternion, Vector3 } from 'three';
+import { packedColor } from '../../kit/packed-colour';
 import type { Finish } from '../kit/place';
-import { packedColor, type NamedSurface } from './surface';
+import type { NamedSurface } from './surface';
 
 export interface Marker {
   /** Such as `Bench1&st`. */
@@ -33,6 +34,9 @@ export interface ModelFile {
   meshes: number;
   triangles: number;
 }
+
+/** Pictures lie on a grid so fine, in parts of their width, that nobody sees it: long numbers pack badly. */
+const UV_GRID = 2048;
 
 /** Writes a room as one compressed model file. Coordinates stay z up: room backgrounds are shown without a turn. */
 export async function writeModel(name: string, room: RoomModel, colorBits = 16): Promise<ModelFile> {
@@ -68,7 +72,9 @@ export async function writeModel(name: string, room: RoomModel, colorBits = 16):
       COLOR_0: packedColor(surface.color),
     };
     if (finish.picture)
-      attributes['TEXCOORD_0'] = surface.uv.map((value, i) => (i % 2 === 0 ? value : 1 - value));
+      attributes['TEXCOORD_0'] = surface.uv.map(
+        (value, i) => Math.round((i % 2 === 0 ? value : 1 - value) * UV_GRID) / UV_GRID,
+      );
     add(node, materials(finish), attributes, surface.index);
   }
   await squeeze(document, colorBits);

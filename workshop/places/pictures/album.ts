@@ -55,7 +55,7 @@ export async function takePanoramas(
 ): Promise<void> {
   for (const { id, at } of points) {
     const whole = (await camera.panorama(at, 4096)).removeAlpha();
-    await whole.clone().webp({ quality: 80, effort: 6 }).toFile(`${folder}${id}-4096.webp`);
+    await whole.clone().webp({ quality: 74, effort: 6 }).toFile(`${folder}${id}-4096.webp`);
     for (const width of [2048, 1024])
       await whole.clone().resize(width).jpeg(JPEG).toFile(`${folder}${id}-${width}.jpg`);
   }
@@ -75,7 +75,7 @@ export async function floorPictures(
     lift: grid.originY,
     top: room.floorPicture.cut,
   };
-  const flat = (picture: Sharp) => picture.webp({ quality: 84, alphaQuality: 90, effort: 6 });
+  const flat = (picture: Sharp) => picture.webp({ quality: 76, alphaQuality: 90, effort: 6 });
   await flat(await camera.floor(order)).toFile(`${folder}${grid.bg}`);
   await flat(await camera.floor({ ...order, above: HEADS })).toFile(`${folder}${grid.fg}`);
   await leanFloors(folder);

@@ -25,8 +25,8 @@ export function plaza(): Room {
   place.in('Middle', () => {
     fountain(place);
     for (const i of [0, 1, 2, 3]) {
-      const angle = Math.PI / 4 + (i * Math.PI) / 2;
-      // Benches look at the water and leave the four ways to it open.
+      // Benches look at the water and leave the four ways to it open. From above, none is seen from its narrow side.
+      const angle = Math.PI / 4 + (i * Math.PI) / 2 + 0.38;
       place.at(Math.cos(angle) * 7.3, Math.sin(angle) * 7.3, 0, angle - Math.PI / 2, () => {
         bench(place);
         place.block(1.9, 0.6);
