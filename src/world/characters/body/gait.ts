@@ -1,4 +1,4 @@
-import { AnimationMixer, Vector3, type AnimationClip, type Object3D } from 'three';
+import { AnimationClip, AnimationMixer, PropertyBinding, Vector3, type Object3D } from 'three';
 import { plainName } from './bones';
 
 const PICTURES = 60;
@@ -13,13 +13,12 @@ export function paceOf(clip: AnimationClip, skeleton: Object3D): number {
     if (/^(Left|Right)ToeBase$/.test(plainName(node.name))) feet.push(node);
   });
   const mixer = new AnimationMixer(skeleton);
-  mixer.clipAction(clip).play();
+  mixer.clipAction(legsOf(clip, feet)).play();
   const step = clip.duration / PICTURES;
   const places = feet.map(() => new Vector3());
   const speeds: number[] = [];
   for (let i = 0; i <= PICTURES; i += 1) {
     mixer.setTime(i * step);
-    skeleton.updateMatrixWorld(true);
     const heights = feet.map((foot, side) => {
       const { z } = places[side]!;
       const { y } = foot.getWorldPosition(places[side]!);
@@ -31,4 +30,14 @@ export function paceOf(clip: AnimationClip, skeleton: Object3D): number {
   mixer.stopAllAction();
   mixer.uncacheRoot(skeleton);
   return speeds.sort((a, b) => a - b)[Math.floor(speeds.length / 2)] ?? 0;
+}
+
+/** Only what moves the feet: the rest of the body is most of the work. */
+function legsOf(clip: AnimationClip, feet: readonly Object3D[]): AnimationClip {
+  const names = new Set<string>();
+  for (const foot of feet)
+    for (let joint: Object3D | null = foot; joint; joint = joint.parent)
+      names.add(joint.name).add(joint.uuid);
+  const tracks = clip.tracks.filter(({ name }) => names.has(PropertyBinding.parseTrackName(name).nodeName));
+  return new AnimationClip(clip.name, clip.duration, tracks);
 }
