@@ -24,8 +24,11 @@ const FRAMES = Number(process.env['BENCH_FRAMES'] ?? 300);
 const SCRIPT_LIMIT = 8;
 /** People on both squares, and the most that they may add to a frame beside what they add with a mixer for each. */
 const BESIDE = { people: 65, columns: 20, limit: 0.5 };
-/** Milliseconds a frame with everybody, while one frame follows the other. */
-const IN_A_ROW_LIMIT = 3;
+/**
+ * Milliseconds that they may add to a frame that is drawn by itself, as pages draw them: what it needs has to be fetched from
+ * memory again, which is most of the work.
+ */
+const ALONE = { frames: 200, limit: 1 };
 const ROW = 30;
 const ROWS = 20;
 /** Whatever else the machine does only adds to a row's time: the quickest part of them tells what the script takes. */
@@ -59,7 +62,12 @@ async function besideMixers(page: Page, session: CDPSession, count: number) {
       if (round >= 0) times[who].push(time! / ROW);
     }
   }
-  return { ours: quantile(times.ours, QUIET), mixers: quantile(times.mixers, QUIET) };
+  const single = await scriptTimes(session, () => page.evaluate(() => window.square.step()), ALONE.frames);
+  return {
+    ours: quantile(times.ours, QUIET),
+    mixers: quantile(times.mixers, QUIET),
+    alone: quantile(single, QUIET),
+  };
 }
 
 async function compare(page: Page, session: CDPSession): Promise<boolean> {
@@ -75,7 +83,11 @@ async function compare(page: Page, session: CDPSession): Promise<boolean> {
   console.log(
     `the whole frame, things and names included: ${full.ours.toFixed(2)} ms, ${empty.ours.toFixed(2)} ms of it without people; on the bare library ${full.mixers.toFixed(2)} ms: ${(full.ours / full.mixers).toFixed(2)} ×`,
   );
-  return ratio <= BESIDE.limit;
+  const alone = full.alone - empty.alone;
+  console.log(
+    `each frame by itself: ${alone.toFixed(2)} ms for ${BESIDE.people} people (at most ${ALONE.limit}), ${full.alone.toFixed(2)} ms with all else`,
+  );
+  return ratio <= BESIDE.limit && alone <= ALONE.limit;
 }
 
 async function measure(page: Page): Promise<boolean> {
@@ -95,7 +107,7 @@ async function measure(page: Page): Promise<boolean> {
   const median = quantile(times, 0.5);
   console.log(`${drawn} people drawn: ${calls} draw calls (at most ${CALLS_LIMIT}), ${triangles} triangles`);
   console.log(
-    `script a frame: ${inARow.toFixed(2)} ms in a row (at most ${IN_A_ROW_LIMIT}); each by itself median ${median.toFixed(2)} ms, p95 ${p95.toFixed(2)} ms (at most ${SCRIPT_LIMIT})`,
+    `script a frame: ${inARow.toFixed(2)} ms in a row; each by itself median ${median.toFixed(2)} ms, p95 ${p95.toFixed(2)} ms (at most ${SCRIPT_LIMIT})`,
   );
   if (pictures) await page.evaluate(() => window.square.show());
   if (pictures) await writeFile(join(pictures, 'square.png'), await page.screenshot());
@@ -107,7 +119,7 @@ async function measure(page: Page): Promise<boolean> {
     used.push(await memory(session));
   }
   console.log(`memory, minute by minute: ${used.map((megabytes) => megabytes.toFixed(1)).join(' ')} MB`);
-  const isQuick = isLight && inARow <= IN_A_ROW_LIMIT && p95 <= SCRIPT_LIMIT;
+  const isQuick = isLight && p95 <= SCRIPT_LIMIT;
   return isQuick && calls <= CALLS_LIMIT && drawn >= PEOPLE && used.at(-1)! <= used[1]! * LEVEL;
 }
 
