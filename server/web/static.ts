@@ -25,7 +25,7 @@ const pagePolicy =
 
 /** Built files carry a mark of their content in their names: what was loaded once never changes. */
 const isBuilt = (address: string) =>
-  /^\/(built\/|media\/.+-[A-Z0-9]{8}\.|(chunk|main|polyfills|styles)-[\w-]{8}\.)/.test(address);
+  /^\/(built\/|media\/.+-[A-Z0-9]{8}\.|(chunk|front-door|main|polyfills|styles)-[\w-]{8}\.)/.test(address);
 
 function cachingOf(address: string, type: string): string {
   if (isBuilt(address)) return 'public, max-age=31536000, immutable';

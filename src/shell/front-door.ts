@@ -7,6 +7,8 @@ import { ARRIVED, fetchRoomAhead } from '../backend/entrance';
 import { leaveForWorld } from '../bridge/room-ahead';
 import { leanForm, type RoomRecord } from '../model/room';
 import { declareLanguage } from './services/declared-language';
+import { FrameAhead, hasWorld } from './host/core/frame-ahead';
+import { deviceOf } from './services/device';
 import { expectedUser } from './services/session/expected';
 
 /** Milliseconds between two looks at how much has come. */
@@ -27,17 +29,23 @@ if (/^\/(game|gameevent|meeting|map|eventdashboard|speakerroom)(\/|$)/.test(path
   globalThis.settingsAhead ??= fetch('/config.json');
 }
 
+const query = new URLSearchParams(search);
 const isVisit = /^\/game(event)?(\/|$)/.test(pathname);
+const isPlain = isVisit && !['uid', 'vr', 'runAndroid'].some((name) => query.get(name));
+const id = query.get('room');
+/** Then the world page goes first, and the screen around it has time. */
+const isKept = isPlain && id !== null && !deviceOf(navigator.userAgent).ios && hasWorld();
+
 // The page's first script would ask for its screen's once it runs itself.
 const { screen } = document.currentScript?.dataset ?? {};
-if (isVisit) for (const href of screen?.split(' ') ?? []) bring({ rel: 'modulepreload', href });
+if (isVisit && !isKept) for (const href of screen?.split(' ') ?? []) bring({ rel: 'modulepreload', href });
 
-const query = new URLSearchParams(search);
-const id = query.get('room');
 // A company's site names its room in the address as well, and may never be left for it.
 if (id && !pathname.startsWith('/landing') && !window.roomAhead) {
   const visitor = isVisit && !query.get('uid') ? expectedUser().catch(() => undefined) : undefined;
-  leaveForWorld(id, { ...fetchRoomAhead(id, { visitor, ...(isVisit && { known: showWhereTo }) }), visitor });
+  const known = isVisit ? { known: showWhereTo } : {};
+  leaveForWorld(id, { ...fetchRoomAhead(id, { visitor, isKept, ...known }), visitor });
+  if (isKept) window.frameAhead = new FrameAhead(id);
 }
 
 function bring(file: Partial<HTMLLinkElement>): void {
@@ -54,7 +62,7 @@ function showWhereTo(room: RoomRecord): void {
     style.setProperty('--going-to', `url(${picture})`);
   }
   // From now on the page says it.
-  if (document.querySelector('app-root')?.childElementCount) return;
+  if (document.querySelector('app-root')?.childElementCount || window.frameAhead?.isDrawn) return;
   declareLanguage();
   const name = document.createElement('h1');
   name.id = 'goingTo';

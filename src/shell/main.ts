@@ -4,19 +4,23 @@ import { guardPresses } from '../look/presses/guard';
 import { AppModule } from './app/app.module';
 import { environment } from './environment';
 import { holdStillWhilePressed } from './kit/steady-press';
+import type {} from './host/core/frame-ahead';
 import { declareLanguage } from './services/declared-language';
 
 if (environment.production) enableProdMode();
 guardPresses();
 holdStillWhilePressed();
 
-if (/^\/game(event)?(\/|$)/.test(location.pathname)) {
-  // Else the browser sets about offering a translation of a page that will speak its user's language.
-  declareLanguage();
-  // The router would ask for the screen only after everything else has started.
-  import('./host/game-event.component').catch(() => undefined);
-}
+void begin().catch((error: unknown) => console.error(error));
 
-platformBrowser()
-  .bootstrapModule(AppModule)
-  .catch((error: unknown) => console.error(error));
+async function begin(): Promise<void> {
+  // Whoever comes again sees the world first.
+  await window.frameAhead?.drawn;
+  if (/^\/game(event)?(\/|$)/.test(location.pathname)) {
+    // Else the browser sets about offering a translation of a page that will speak its user's language.
+    declareLanguage();
+    // The router would ask for the screen only after everything else has started.
+    import('./host/game-event.component').catch(() => undefined);
+  }
+  await platformBrowser().bootstrapModule(AppModule);
+}

@@ -46,9 +46,16 @@ const WATCH = `{
   new PerformanceObserver((news) => {
     for (const { identifier, renderTime } of news.getEntries()) seen[identifier] ??= performance.timeOrigin + renderTime;
   }).observe({ type: 'element' });
-  new MutationObserver(() => {
-    if (!document.querySelector('world-cover') && document.querySelector('#gameFrame, #loader-overlay.done')) mark('picture');
-  }).observe(document, { childList: true, subtree: true });
+  let isDrawn = false;
+  const lookForCovers = () => {
+    const isOpen = isDrawn || document.querySelector('#loader-overlay.done');
+    if (isOpen && !document.querySelector('world-cover, #goingTo')) mark('picture');
+  };
+  new MutationObserver(lookForCovers).observe(document, { childList: true, subtree: true });
+  addEventListener('characterDone', () => {
+    isDrawn = true;
+    setTimeout(lookForCovers);
+  });
   const look = () => {
     const at = window.worldClient?.visit.placed && window.worldClient.pose.at;
     if (!at) return;

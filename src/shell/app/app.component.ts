@@ -83,6 +83,7 @@ export class AppComponent implements OnInit {
 
   private showFrame(frame: Frame, missing?: 'route' | 'screen'): void {
     this.frame = frame;
+    if (frame !== 'world') window.frameAhead?.end();
     this.missing = missing;
     document.documentElement.dataset['place'] = frame === 'world' ? 'world' : 'page';
   }

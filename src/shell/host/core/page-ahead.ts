@@ -1,6 +1,7 @@
 import { asRead } from '../../../backend/as-read';
 import { ARRIVED, fetchRoomAhead } from '../../../backend/entrance';
 import { askedAhead, expectInWorld, leaveForWorld } from '../../../bridge/room-ahead';
+import type { FromWorldMessage } from '../../../bridge/messages';
 import { listenToWorld } from '../../../bridge/shell-side';
 import type { RoomRecord } from '../../../model/room';
 import type { UserRecord } from '../../../model/user';
@@ -8,7 +9,8 @@ import type { HostAddress } from '../../services/address';
 import type { AppDataService } from '../../services/app-data.service';
 import { deviceOf } from '../../services/device';
 import { expectedUser } from '../../services/session/expected';
-import { recallPlace } from './same-tab';
+import { keepWorld } from './frame-ahead';
+import { recallPlace } from './kept-place';
 import type { HostView } from './view';
 import { worldPageOf } from './world-page';
 import { GAME_FRAME } from './world-port';
@@ -54,7 +56,7 @@ export class PageAhead {
     this.drawn = new Promise((resolve) => (this.letLoad = resolve));
     this.firstStep = new Promise((resolve) => (this.letBegin = resolve));
     this.watching = window.setInterval(() => this.look(), LOOKS);
-    void this.open(address);
+    if (!this.goOn(address.room)) void this.open(address);
   }
 
   end(): void {
@@ -86,6 +88,30 @@ export class PageAhead {
     if (!(await expected)) this.release();
   }
 
+  /** With the page that was opened before the shell. */
+  private goOn(id: string): boolean {
+    const { frameAhead } = window;
+    if (!frameAhead) return false;
+    const { address, record, heard, isDrawn, user } = frameAhead;
+    if (!record || frameAhead.room !== id) {
+      frameAhead.end();
+      return false;
+    }
+    const { view, state } = this.ports;
+    frameAhead.hand();
+    this.listen();
+    view.name(asRead(record));
+    view.ahead.set({ address, listens: false });
+    state.gameUrl = address;
+    if (isDrawn) {
+      view.covered.set(false);
+      this.letLoad();
+    }
+    for (const message of heard) this.hear(message);
+    void user.then((found) => found ?? this.release());
+    return true;
+  }
+
   /** While something arrives the line has enough to carry without the host. */
   private look(): void {
     const arrived = this.travels?.part ?? 0;
@@ -112,18 +138,24 @@ export class PageAhead {
     window.addEventListener('characterDone', uncover);
     const end = listenToWorld(
       () => [GAME_FRAME],
-      (message) => {
-        this.quiet = 0;
-        if (message.kind === 'worldReady') view.ahead.update((page) => page && { ...page, listens: true });
-        else if (message.kind === 'loadProgress')
-          view.advance(ARRIVED + ((1 - ARRIVED) * message.finished) / (message.total + 1));
-        else if (message.kind === 'firstStep') this.end();
-      },
+      (message) => this.hear(message),
     );
     this.endListening = () => {
       window.removeEventListener('characterDone', uncover);
       end();
     };
+  }
+
+  private hear(message: FromWorldMessage): void {
+    const { view } = this.ports;
+    this.quiet = 0;
+    if (message.kind === 'worldReady') view.ahead.update((page) => page && { ...page, listens: true });
+    else if (message.kind === 'loadProgress')
+      view.advance(ARRIVED + ((1 - ARRIVED) * message.finished) / (message.total + 1));
+    else if (message.kind === 'firstStep') {
+      keepWorld();
+      this.end();
+    }
   }
 
   private release(): void {

@@ -1,30 +1,8 @@
-import { tabStorage } from '../../../backend/storage';
-import type { RoomRecord } from '../../../model/room';
-import type { SpaceId } from '../../../model/same-space';
-import type { UserRecord } from '../../../model/user';
+import { keepPlace } from './kept-place';
 import { duringVisits } from './visit';
 
-const KEY = 'place';
-
-interface Kept {
-  position: UserRecord['position'];
-  space?: SpaceId;
-}
-
-/** People begin in the room's first space; whoever reloads the page goes on where they stood. Tells whether they do. */
-export function recallPlace(user: UserRecord, room: RoomRecord): boolean {
-  if (room.defaultSpace !== undefined) user.space = room.defaultSpace;
-  const kept = JSON.parse(tabStorage.getItem(KEY) ?? 'null') as Kept | null;
-  const isBack = kept?.position?.room === room.id;
-  if (isBack) Object.assign(user, kept);
-  return isBack;
-}
-
 duringVisits((_visit, { state }) => {
-  const keep = () => {
-    const { position, space } = state.instagramUser ?? {};
-    if (position) tabStorage.setItem(KEY, JSON.stringify({ position, space } satisfies Kept));
-  };
+  const keep = () => keepPlace(state.instagramUser);
   window.addEventListener('pagehide', keep);
   return () => window.removeEventListener('pagehide', keep);
 });

@@ -28,6 +28,7 @@ import { DoorBellComponent } from '../cover/door-bell.component';
 import { asksAtDoor, EntryChoiceComponent } from '../cover/entry-choice.component';
 import { WorldCoverComponent } from '../cover/world-cover.component';
 import { OverWorldComponent } from './over-world.component';
+import { WorldPageComponent } from './world-page.component';
 
 /**
  * One world, its cover, and what features show over it, as large as the place where it stands: an element of a page,
@@ -48,6 +49,7 @@ import { OverWorldComponent } from './over-world.component';
     OverWorldComponent,
     TranslateModule,
     WorldCoverComponent,
+    WorldPageComponent,
   ],
   templateUrl: './world-screen.component.html',
   styleUrl: './world-screen.component.css',
