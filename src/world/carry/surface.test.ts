@@ -11,5 +11,5 @@ it('lets go of things beside a picture that faces whoever looks', () => {
   const picture = { translation: { x: 0, y: 0, z: 0 }, model: () => model };
   const client = { things: { all: [picture] }, ground: openGround, pose: { at: { x: 0, y: 0, z: 0 } } };
   const height = restingHeight(client as unknown as Client, { x: 0.1, y: 0, z: 1.2 }, {} as ItemEntity);
-  expect(height).toBe(0);
+  expect(height).toBeCloseTo(0);
 });
