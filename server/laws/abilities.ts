@@ -65,6 +65,8 @@ async function refusedTo(who: Visitor): Promise<number> {
   let refused = 0;
   standing ??= idsIn(`roomObjects/${DEFAULT_ROOM}/itens`);
   for (const thing of standing) {
+    // Loose things are there to be taken away.
+    if (!witness.documents.has(`roomObjects/${DEFAULT_ROOM}/itens/${thing}`)) continue;
     const p = `inHand/${DEFAULT_ROOM}/${thing}`;
     if ((await who.tell('p', { p, d: hold })).ok) await who.tell('p', { p, d: null });
     else refused++;

@@ -1,4 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
+import { isOpen } from '../../rules/presence';
 import { familyOf, labelOf, topOf } from '../told';
 import type { Change } from '../witness';
 import type { Breach, Happened, Law } from '.';
@@ -8,6 +9,8 @@ const may: readonly (readonly [form: RegExp, why: string])[] = [
   [/^social-rooms\/\* (views|likes|likes,views) by/, 'Who looks at a card or likes it is counted.'],
   [/^(user|room|event)_notifications read by/, 'The first who reads a notice marks it.'],
   [/^conferenceUsers\/\* gone by/, 'The last one clears the list of those who talk away.'],
+  [/^clearing\/\* /, 'What was deleted goes in pieces, whoever does something meanwhile.'],
+  [/^event_emojis gone /, 'Emojis that have flown go after a minute.'],
   [/^letIn /, 'How long somebody may come back is the server’s own note, and runs out.'],
   [/ more by /, 'Whoever is given something has more of it.'],
   [/ gone by (.* & )?(collectItem|packItem)/, 'Loose things are there to be taken.'],
@@ -30,7 +33,9 @@ export const bystanders = (): Law => {
     if (!stage.isStranger(step.who)) return undefined;
     if (!exists(before))
       return store === 'documents' && cleared.has(path) ? `${place} founded anew` : undefined;
-    const isTheirs = made.has(path) || stage.isOfStrangers(path, before);
+    // Whoever has left is cleared away by those who are there.
+    const hasLeft = place === 'attendance' && !isOpen(before);
+    const isTheirs = hasLeft || made.has(path) || stage.isOfStrangers(path, before);
     const difference = isTheirs ? '' : differenceOf(before, after);
     return difference && `${place} ${difference}`;
   };

@@ -39,6 +39,8 @@ const isOfTheirs = (access: Access, name: string | undefined) =>
  * part there reads them; nobody writes in another's name or changes what was said.
  */
 export const chats: Family = {
+  // Some read all that was said there.
+  largest: 5000,
   read: (access) => isOfTheirs(access, access.way[0]),
   write: (access) =>
     access.value !== null &&
