@@ -176,12 +176,9 @@ export default cases(
     async run(town) {
       const guest = await town.guest();
       const writer = await town.realtime(guest);
-      const room = 'chatOnRoom/1644803653159';
+      const gallery = `userGallery/${guest.uid}`;
       for (let n = 0; n < 40; n++)
-        await writer.ask('p', {
-          p: `${room}/${n}`,
-          d: { text: 'x'.repeat(30_000), user: { _id: guest.uid } },
-        });
+        expect((await writer.ask('p', { p: `${gallery}/${n}`, d: 'x'.repeat(30_000) })).s).toBe('ok');
       writer.close();
       const socket = new WebSocket(`${town.origin.replace('http', 'ws')}/.ws?v=5&ns=virtual-worlds`);
       await new Promise((open) => socket.once('open', open));
@@ -191,7 +188,7 @@ export default cases(
         say(1, 'auth', { cred: guest.idToken });
         await pause(200);
         socket.pause();
-        for (let r = 2; r < 1200; r++) say(r, 'g', { p: room });
+        for (let r = 2; r < 1200; r++) say(r, 'g', { p: gallery });
         await pause(3000);
       });
       socket.terminate();

@@ -5,8 +5,6 @@ import { everyone, isRecord, textAt, type Family } from './family';
 
 /** `[uid, key]`: everybody sees a gallery, its owner fills it. */
 export const gallery: Family = {
-  // All of them are read together.
-  largest: 4000,
   read: everyone,
   write: ({ way, caller }) => way.length > 1 && way[0] === caller.uid,
 };
