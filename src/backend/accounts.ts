@@ -2,6 +2,7 @@ import {
   createUserWithEmailAndPassword,
   onAuthStateChanged,
   onIdTokenChanged,
+  sendPasswordResetEmail,
   signInWithCustomToken,
   signInWithEmailAndPassword,
   signOut,
@@ -55,6 +56,11 @@ export class Accounts {
 
   register(email: string, password: string): Promise<UserCredential> {
     return createUserWithEmailAndPassword(this.backend.auth, email, password);
+  }
+
+  /** Sends a mail by which one chooses a new password. */
+  resetPassword(email: string): Promise<void> {
+    return sendPasswordResetEmail(this.backend.auth, email);
   }
 
   signOut(): Promise<void> {

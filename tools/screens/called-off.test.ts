@@ -123,8 +123,8 @@ class Tab {
     } as Host['world'];
     this.talk = new Talk(world, state);
     const backend = {
-      sendNotificationToSomeoneElse: async () => undefined,
-      feeds: { newKey: () => 'key', put: async () => undefined },
+      records: { read: async () => undefined },
+      feeds: { add: async () => 'key', newKey: () => 'key', put: async () => undefined },
     };
     const toasts = { show: () => undefined };
     this.host = {

@@ -4,7 +4,6 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { smallWorld } from '../../server/rules/testing';
 import type * as Client from '../../server/documents/testing/client';
 import type { Backend } from '../../src/backend/connect';
-import { recordOperations, type Context } from '../../src/backend/records';
 import { openStores } from '../../src/backend/stores';
 import { forOtherWindow } from '../../src/bridge/other-window';
 import { documents, ofToday } from '../../src/catalogue';
@@ -79,8 +78,6 @@ async function pageOf(uid: string) {
     ...{ room, admin: true, event: { id: '7' } as EventDocument, grounds: { room } as Grounds },
   });
   state.instagramUser = { space: 0, ...(await stores.records.read(documents.users().at(uid))), uid } as never;
-  const context = { ...stores, backend: handles, state } as unknown as Context;
-  const backend = { ...recordOperations(context), ...stores, addEventNotification: async () => undefined };
   const dialogs = { ask: vi.fn(async () => ({})), fail: vi.fn(async () => undefined) };
   const toasts = { show: vi.fn() };
   const open = { register: () => () => undefined };
@@ -88,7 +85,7 @@ async function pageOf(uid: string) {
     providers: [
       provide(AppDataService, state),
       provide(ACCOUNTS_BACKEND, async () => ({
-        records: backend,
+        patch: (id: string, fields: object) => stores.records.patch(documents.users().at(id), fields),
         read: (id: string) => stores.records.read(documents.users().at(id)),
         address: async () => undefined,
         watch: () => undefined,
@@ -96,7 +93,16 @@ async function pageOf(uid: string) {
       { provide: AccountService, deps: [] },
     ],
   }).get(AccountService);
-  const page = { state, backend, accounts, dialogs, toasts, open, text: String, language: () => 'pt' };
+  const page = {
+    state,
+    backend: stores,
+    accounts,
+    dialogs,
+    toasts,
+    open,
+    text: String,
+    language: () => 'pt',
+  };
   const host = { ...page, world: { send: vi.fn() }, view: { showRoom: vi.fn() } };
   const injector = Injector.create({
     providers: [
@@ -115,7 +121,7 @@ async function pageOf(uid: string) {
     reference: (path: string) => sdk.doc(store, path),
     make,
     follow: () =>
-      backend.rooms.follow(
+      stores.rooms.follow(
         '1',
         () => state.room!,
         () => {},

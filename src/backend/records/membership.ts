@@ -1,13 +1,11 @@
-import { createUserWithEmailAndPassword } from 'firebase/auth';
-import { getDoc } from 'firebase/firestore';
 import type { EventDocument } from '../../model/event';
 import { UNKNOWN_NAME, type EventMember } from '../../model/membership';
 import { publicProfile, type UserRecord } from '../../model/user';
-import { documents, fileAddress } from '../../catalogue';
-import { documentRef } from '../references';
-import { setDocument, updateDocument } from '../step';
+import { documents } from '../../catalogue';
+import { loadConfig } from '../config';
 import type { Stores } from '../stores';
-import type { Context } from './context';
+import type { SharedState } from './context';
+import { usualFigures } from './users';
 
 type WithId = Pick<EventDocument, 'id'>;
 type Records = Pick<Stores, 'records'>;
@@ -56,45 +54,38 @@ export async function takePart(backend: Records, event: EventDocument, user: Use
   if (!(await backend.records.read(memberAt(event, user.uid)))) await becomeMember(backend, event, user);
 }
 
-/** Accounts that join an event. */
-export function membershipOperations({ backend, state }: Context) {
-  const member = (event: WithId, uid: string) => documentRef(backend, memberAt(event, uid));
+/** Makes the user a member, and opens the event's world in place of the page. */
+export async function joinWorld(
+  { state, backend }: { state: Pick<SharedState, 'instagramUser'>; backend: Records },
+  event: EventDocument | undefined,
+  uid: string | undefined,
+): Promise<void> {
+  if (!event) return;
+  const user = state.instagramUser;
+  const id = String(event.id);
+  if (user && String(user.event) !== id) Object.assign(user, { event: id, room: event.room });
+  if (!uid || uid === '1') return;
+  const joined = await join(backend, event, uid, user).catch(() => false);
+  if (joined) location.replace(`${location.origin}/gameevent/${encodeURIComponent(id)}`);
+}
 
-  return {
-    /** Makes the user a member, and opens the event's world in place of the page. */
-    async addToEvent(uid: string | undefined, eventToGo: EventDocument | undefined): Promise<void> {
-      if (!eventToGo) return;
-      const user = state.instagramUser;
-      const id = String(eventToGo.id);
-      if (user && String(user.event) !== id) Object.assign(user, { event: id, room: eventToGo.room });
-      if (!uid || uid === '1') return;
-      const joined = await join(eventToGo, uid).catch(() => false);
-      if (joined) location.replace(`${location.origin}/gameevent/${encodeURIComponent(id)}`);
-    },
-
-    /** The address joins the mailing list first, and stays there when the account is refused. */
-    registerUser(email: string, password: string) {
-      const entry = documentRef(backend, documents.mailingList().at(email));
-      setDocument(backend, entry, { email, lastSend: 0, name: '', sex: '' }).catch((error: unknown) =>
-        console.warn(error),
-      );
-      return createUserWithEmailAndPassword(backend.auth, email, password);
-    },
-  };
-
-  async function join(event: EventDocument, uid: string): Promise<boolean> {
-    const user = state.instagramUser;
-    const reference = member(event, uid);
-    const seen = user && maskedFor(event, user);
-    if ((await getDoc(reference)).exists()) {
-      await updateDocument(backend, reference, {
-        profile_picture: event.incognito ? '' : seen?.profile_picture || '/assets/landingstyle/profile.png',
-        avatar: seen?.avatar || fileAddress(backend.config, 'avatars/h0.png'),
-      });
-      return true;
-    }
-    if (!seen) return false;
-    await setDocument(backend, reference, seen);
+/** False for somebody of whom nothing is known. */
+async function join(
+  { records }: Records,
+  event: EventDocument,
+  uid: string,
+  user: UserRecord | null,
+): Promise<boolean> {
+  const place = memberAt(event, uid);
+  const seen = user && maskedFor(event, user);
+  if (await records.read(place)) {
+    await records.patch(place, {
+      profile_picture: event.incognito ? '' : seen?.profile_picture || '/assets/landingstyle/profile.png',
+      avatar: seen?.avatar || usualFigures(await loadConfig()).male.default,
+    });
     return true;
   }
+  if (!seen) return false;
+  await records.put(place, seen);
+  return true;
 }

@@ -153,7 +153,7 @@ export class AvatarPageComponent implements DoCheck, OnDestroy {
     if (!this.uid) return undefined;
     return npc
       ? new CharacterFigure(npc, room, this.page.backend, this.query.get('name'))
-      : new OwnFigure(this.uid, room, this.page.accounts, this.page.backend);
+      : new OwnFigure(this.uid, room, this.page);
   }
 
   /** The model of whoever gets a new figure: their present look is where the new one begins. */

@@ -1,4 +1,6 @@
 import { notifyEvent } from '../../backend/records/notices';
+import { takeFigure } from '../../backend/records/outside-services';
+import type { Stores } from '../../backend/stores';
 import { documents } from '../../catalogue';
 import type { ItemAction, TriggerMap } from '../../model/actions';
 import { newId } from '../../model/ids';
@@ -6,12 +8,11 @@ import type { ItemDocument } from '../../model/item';
 import { DEFAULT_WORLD } from '../../model/platform';
 import { timeNow } from '../../model/time-now';
 import { storeFile } from '../services/files/store-file';
-import type { AccountService } from '../services/account.service';
-import type { CompanyService } from '../services/company.service';
+import type { Page } from '../services/page';
 import { portraitOf } from './portrait';
 
 type Progress = (percent: number) => void;
-type Records = Pick<CompanyService, 'feeds' | 'items' | 'records' | 'sendAvatarUrl'>;
+type Records = Pick<Stores, 'feeds' | 'items' | 'records'>;
 
 /** Somebody who gets a new figure. */
 export interface Wearer {
@@ -35,31 +36,34 @@ export class OwnFigure implements Wearer {
   constructor(
     readonly uid: string,
     private readonly room: string,
-    private readonly accounts: Pick<AccountService, 'change' | 'refresh'>,
-    private readonly records: Records,
+    private readonly page: Pick<Page, 'accounts' | 'backend' | 'state'>,
   ) {}
 
   async take(address: string): Promise<void> {
-    const before = (await this.accounts.refresh())?.avatarUrl;
-    await this.records.sendAvatarUrl(this.uid, address, '');
+    const before = (await this.page.accounts.refresh())?.avatarUrl;
+    await takeFigure(this.page.state, { uid: this.uid, url: address, avatarId: '' });
     // What goes wrong there is told by nobody: the record shows it.
-    if ((await this.accounts.refresh())?.avatarUrl === before)
+    if ((await this.page.accounts.refresh())?.avatarUrl === before)
       throw new Error('The figure was not taken over.');
   }
 
   async store(model: File, progress: Progress): Promise<string> {
     const avatarUrl = await keep(asModel(model), 'model.glb', `userprofile/${this.uid}`, progress);
-    await this.accounts.change({ avatarUrl });
+    await this.page.accounts.change({ avatarUrl });
     return avatarUrl;
   }
 
   async finish(): Promise<void> {
-    const user = await this.accounts.refresh();
+    const user = await this.page.accounts.refresh();
     const notice = { subject: this.uid, kind: 'updateUserAvatar', room: this.room, date: timeNow() };
     // Whoever has the room open in another window is seen with both, model and sheet.
     for (const [i, avatar] of [user?.avatarUrl, user?.avatar].entries())
       if (avatar)
-        await notifyEvent(this.records, { id: DEFAULT_WORLD }, { ...notice, date: notice.date + i, avatar });
+        await notifyEvent(
+          this.page.backend,
+          { id: DEFAULT_WORLD },
+          { ...notice, date: notice.date + i, avatar },
+        );
   }
 }
 

@@ -1,10 +1,9 @@
+import { equipFigure } from '../../backend/records/outside-services';
 import { handle } from '../host/core/dispatcher';
 import { said } from '../texts/said';
 
 handle('equipUser', ({ param: avatarModel }, { accounts }) => accounts.change({ avatarModel }));
-handle('equipReadyPlayer', ({ assetId, off }, { backend, state }) =>
-  backend.equipReadyPlayer(state.instagramUser!, assetId, off),
-);
+handle('equipReadyPlayer', ({ assetId, off }, { state }) => equipFigure(state.instagramUser!, assetId, off));
 
 handle('dresser', async ({ param }, { dialogs, go, state, text }) => {
   const { confirmed } = await dialogs.ask({

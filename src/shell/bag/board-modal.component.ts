@@ -1,6 +1,7 @@
 import { Component, computed, inject, type OnDestroy, signal } from '@angular/core';
 import { documents } from '../../catalogue';
 import { call } from '../../backend/call';
+import { moveCard } from '../../backend/records/outside-services';
 import { openOutside } from '../../backend/records/outside-links';
 import { platform } from '../../model/platform';
 import { CurrentWorld } from '../host/core/current-world';
@@ -121,7 +122,7 @@ export class BoardModalComponent implements OnDestroy {
     try {
       // It hangs there also when the board doesn't answer.
       await backend.items.add(documents.roomItems(room!.id), item);
-      if (own) await backend.moveTrelloCardToList(item, own, 'roomObjects', 'add');
+      if (own) await moveCard(this.shell, item, own, 'add');
     } catch (error) {
       console.warn('The card could not be put into the room.', error);
       return void dialogs.fail(refusalText(error, { text }));

@@ -1,9 +1,11 @@
+import { usualFigures } from '../../backend/records/users';
 import { folders } from '../../catalogue';
 import { inject, Injectable } from '@angular/core';
 import type { ItemDocument } from '../../model/item';
 import type { UserRecord } from '../../model/user';
 import { looksOtherwise, outfitOf } from '../host/things/dressed';
 import type { Host } from '../host/core/host';
+import { connectedBackend } from '../services/backend';
 import { storeFile } from '../services/files/store-file';
 import { askServer } from '../services/ask-server';
 import { questWorn } from '../host/quests/steps';
@@ -24,7 +26,9 @@ export class Look {
   /** The sheet beneath all clothes. */
   get body(): string {
     const { avatar, avatar2, avatarConfig } = this.bag.state.instagramUser ?? ({} as UserRecord);
-    return avatarConfig?.undressed || avatar || avatar2 || this.bag.backend.getAvatar().male.default;
+    return (
+      avatarConfig?.undressed || avatar || avatar2 || usualFigures(connectedBackend().config).male.default
+    );
   }
 
   draw(canvas: HTMLCanvasElement): Promise<void> {

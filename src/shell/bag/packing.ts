@@ -1,4 +1,5 @@
 import type { FromWorldMessage } from '../../bridge/messages';
+import { moveCard } from '../../backend/records/outside-services';
 import type { ActionParam, ItemAction } from '../../model/actions';
 import { itemOf } from '../../model/item';
 import type { Host } from '../host/core/host';
@@ -11,7 +12,7 @@ export async function addToContainer({ param: thing, container }: Dropped, host:
   const card = paramOf(thing.triggers?.onGrab, 'containable');
   const holds = container.param;
   if (!card || !holds) return;
-  const { state, backend, dialogs, text } = host;
+  const { state, dialogs, text } = host;
   const isDB = holds['isDB'] === true;
   if (!isDB && !holds['trelloListId'] && !holds['memory']) return;
   if (isDB || holds['trelloListId']) {
@@ -26,7 +27,7 @@ export async function addToContainer({ param: thing, container }: Dropped, host:
     if (!confirmed) return;
   }
   if (card['trelloId'] && holds['trelloListId'])
-    await backend.moveTrelloCardToList(itemOf(thing), String(holds['trelloListId']), 'roomObjects', 'remove');
+    await moveCard(host, itemOf(thing), String(holds['trelloListId']), 'remove');
   else if (!holds['trelloListId'])
     await askServer(host, 'packItem', {
       room: state.room!.id,

@@ -1,6 +1,7 @@
+import type { Stores } from '../../backend/stores';
 import { documents } from '../../catalogue';
 import type { UserRecord } from '../../model/user';
-import type { CompanyService } from '../services/company.service';
+import { signedIn } from '../services/session/signed-in';
 
 /**
  * Pages that stand inside others serve whoever is signed in on this browser, and nobody else whom their address may
@@ -8,10 +9,8 @@ import type { CompanyService } from '../services/company.service';
  */
 export async function userOf(
   uid: string,
-  { getAuth, records }: Pick<CompanyService, 'getAuth' | 'records'>,
+  { records }: Pick<Stores, 'records'>,
 ): Promise<UserRecord | undefined> {
-  const auth = getAuth();
-  await auth.authStateReady();
-  if (!uid || auth.currentUser?.uid !== uid) return undefined;
+  if (!uid || (await signedIn()) !== uid) return undefined;
   return (await records.read(documents.users().at(uid))) ?? { uid };
 }

@@ -9,6 +9,7 @@ import { IconComponent } from '../kit/icon/icon.component';
 import type { IconName } from '../kit/icon/icons';
 import { EmptyComponent } from '../kit/states/empty.component';
 import { LoadingComponent } from '../kit/states/loading.component';
+import { signedIn } from '../services/session/signed-in';
 import { SiteLanguage } from '../services/site-language';
 import type { TextKey } from '../texts/keys';
 import { TranslateModule } from '../texts/translate.module';
@@ -114,9 +115,7 @@ export class OfficeComponent {
   private async recognise(uid: string | null): Promise<void> {
     const { accounts, backend } = this.office.page;
     await accounts.restore();
-    const auth = backend.getAuth();
-    await auth.authStateReady();
-    if (!uid || auth.currentUser?.uid !== uid) return;
+    if (!uid || (await signedIn()) !== uid) return;
     const record = await backend.records.read(documents.users().at(uid));
     if (record) accounts.remember(record);
   }

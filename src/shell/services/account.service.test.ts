@@ -21,7 +21,7 @@ function openPage(signedIn: string | undefined) {
     fromGuest: async () => async () => undefined,
     signIn: async () => 'ana',
     read: vi.fn(async () => ana),
-    records: { updateUserProperty: vi.fn(async () => undefined) },
+    patch: vi.fn(async () => undefined),
   };
   const injector = Injector.create({
     providers: [
@@ -166,6 +166,6 @@ test('a guest’s changes stay on the page', async () => {
   state.instagramUser = { uid: '-5' };
   await accounts.change({ avatar: '/a.png' });
   expect(state.instagramUser.avatar).toBe('/a.png');
-  expect(backend.records.updateUserProperty).not.toHaveBeenCalled();
+  expect(backend.patch).not.toHaveBeenCalled();
   expect(accounts.mayBeLoggedIn).toBe(false);
 });

@@ -132,7 +132,7 @@ export class AccountService {
   async begin(makeRecord: NewRecord): Promise<UserRecord> {
     const backend = await this.backend();
     const record = makeRecord((await backend.current())!, (path) => backend.file(path));
-    await backend.records.updateProfile(record);
+    await backend.save(record);
     return record;
   }
 
@@ -152,7 +152,7 @@ export class AccountService {
 
   /** Makes the logged-in user a member of the event, which then opens. */
   async join(event: EventDocument): Promise<void> {
-    await (await this.backend()).records.addToEvent(this.appData.instagramUser?.uid, event);
+    await (await this.backend()).join(this.appData, event);
   }
 
   /** Makes the record the logged-in user's: here and for the pages to come. */
@@ -170,9 +170,9 @@ export class AccountService {
       Object.assign(instagramUser, fields);
       return;
     }
-    const { records } = await this.backend();
+    const backend = await this.backend();
     for (const property of Object.keys(fields) as (keyof UserRecord)[]) {
-      await records.updateUserProperty(property, fields[property], instagramUser);
+      await backend.patch(instagramUser.uid, { [property]: fields[property] });
     }
     this.remember(settle({ ...instagramUser, ...fields }, fields));
   }

@@ -1,7 +1,7 @@
 import { inject, Injectable, NgZone } from '@angular/core';
-import { BehaviorSubject, firstValueFrom } from 'rxjs';
+import { BehaviorSubject } from 'rxjs';
+import { call } from '../../backend/call';
 import { onMessage, requestToken, type PushMessage } from '../../backend/push';
-import { CompanyService } from './company.service';
 
 /**
  * Push messages of this browser. The world host starts it for logged-in users: `getPermission` when their record has
@@ -11,7 +11,6 @@ import { CompanyService } from './company.service';
 export class MessagingService {
   /** The latest message that arrived while the page was looked at. */
   readonly currentMessage = new BehaviorSubject<PushMessage | null>(null);
-  private readonly records = inject(CompanyService);
   private readonly zone = inject(NgZone);
 
   async getPermission(): Promise<void> {
@@ -27,7 +26,7 @@ export class MessagingService {
 
   /** Tells the backend where this user's messages go. */
   async updateToken(token: string): Promise<void> {
-    await firstValueFrom(this.records.updateGCMToken(token));
+    await call('updateGCMToken', { token });
   }
 
   async receiveMessage(): Promise<void> {

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import type { Stores } from '../../backend/stores';
 import type { Language } from '../../model/user';
 import { Dialogs } from '../kit/dialogs/dialogs.service';
 import { Openers } from '../kit/openers/openers.service';
@@ -22,7 +23,8 @@ export class Page {
   readonly toasts: Pick<Toasts, 'show' | 'hold' | 'remove'> = inject(Toasts);
   /** Dialogs and hidden buttons of other screens, by id. */
   readonly open: Omit<Openers, 'loaded' | 'registerModal' | 'endAsking'> = inject(Openers);
-  readonly backend: CompanyService = inject(CompanyService);
+  /** Reads, watches and saves. What takes more than that has a function of its own in `src/backend/records`. */
+  readonly backend: Stores = inject(CompanyService);
   /** The page's shared state. */
   readonly state: AppDataService = inject(AppDataService);
   readonly accounts: AccountService = inject(AccountService);

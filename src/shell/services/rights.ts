@@ -5,7 +5,7 @@ import { DEFAULT_WORLD } from '../../model/platform';
 import { editsRoom, runsRoom, worldOf, type Grounds } from '../../model/rights';
 import type { RoomRecord } from '../../model/room';
 import type { AppDataService } from './app-data.service';
-import type { CompanyService } from './company.service';
+import type { Stores } from '../../backend/stores';
 
 type Here = Pick<AppDataService, 'instagramUser' | 'grounds' | 'userEventContainer'>;
 
@@ -20,7 +20,7 @@ export const runsHere = ({ instagramUser, grounds, userEventContainer }: Here): 
 /** The records beside the room's own that give rights there. What cannot be read gives none. */
 export async function groundsAround(
   room: RoomRecord,
-  { records }: Pick<CompanyService, 'records'>,
+  { records }: Pick<Stores, 'records'>,
 ): Promise<Omit<Grounds, 'room'>> {
   const read = <T>(place: DocumentPath<T>) => records.read(place).catch(() => undefined);
   const named = idText(room.company);

@@ -1,3 +1,4 @@
+import { notifyPerson } from '../../backend/records/notices';
 import type { UserNotification } from '../../model/notifications';
 import { asWritten } from './names';
 import type { Page } from './page';
@@ -18,5 +19,6 @@ export async function tell(
 ): Promise<void> {
   const user = asWritten(state.instagramUser!);
   const words = byName ? user.full_name + message : message;
-  await backend.sendNotificationToSomeoneElse(event, user, to, subject, words, kind, link, answer);
+  const world = String(event?.id ?? 'none');
+  await notifyPerson(backend, to, user, { event: world, kind, subject, message: words, link, answer });
 }

@@ -1,4 +1,5 @@
 import { inject, Injectable, NgZone, type OnDestroy } from '@angular/core';
+import { countView, like, storeComment } from '../../backend/records/social';
 import { documents } from '../../catalogue';
 import { isGuest } from '../../model/ids';
 import type { DeliveredRoom } from '../../model/room';
@@ -7,6 +8,7 @@ import { timeNow } from '../../model/time-now';
 import type { UserRecord } from '../../model/user';
 import { deliveredRoom } from '../host/core/room-load';
 import type { Nothing } from '../kit/openers/screens';
+import { connectedBackend } from '../services/backend';
 import { offerAccount } from '../services/offer-account';
 import { Page } from '../services/page';
 import { refusalText } from '../services/refusals.texts';
@@ -79,7 +81,7 @@ export class OpenEntry implements OnDestroy {
     this.liked = true;
     try {
       await this.seen;
-      await this.page.backend.likeRoom(instagramUser, socialRoom);
+      await like(connectedBackend(), instagramUser, socialRoom);
     } catch (error) {
       if (socialRoom === this.page.state.socialRoom) this.liked = false;
       this.tellUnsaved(error);
@@ -98,7 +100,7 @@ export class OpenEntry implements OnDestroy {
     const fresh = { time: timeNow(), comment: text, user: { uid, name, profile_picture }, uid };
     const comment = (this.tried = this.tried?.comment === text ? this.tried : fresh);
     try {
-      await this.page.backend.addComment(user, socialRoom, comment);
+      await storeComment(this.page.backend, user, socialRoom, comment);
       this.tried = undefined;
       return true;
     } catch (error) {
@@ -122,7 +124,7 @@ export class OpenEntry implements OnDestroy {
     const { backend, state } = this.page;
     this.liked = false;
     try {
-      await backend.viewRoom(user, entry);
+      await countView(connectedBackend(), user, entry);
       const view = await backend.records.read(documents.userRoomViews(user.uid).at(entry.id));
       if (state.socialRoom === entry && view?.likes) this.liked = true;
     } catch (error) {

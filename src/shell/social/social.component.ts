@@ -143,7 +143,7 @@ export class SocialComponent implements OnInit, OnDestroy {
     const { accounts, backend, text } = this.page;
     return (this.waking ??= whoIsHere('', {
       accounts,
-      records: backend,
+      backend,
       guestName: text('EVENT_COMPONENT_16'),
     })
       .then((user) => void (this.state.instagramUser ??= user))

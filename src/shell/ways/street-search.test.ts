@@ -1,11 +1,19 @@
-import { of, throwError } from 'rxjs';
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { doSearch } from './street-search';
 
-const body = (value: object) => of({ body: JSON.stringify(value) });
+/** The settings, and a service for street views that answers so. */
+const serve = (answers: Record<string, object>) =>
+  vi.stubGlobal('fetch', async (address: string) => {
+    if (address === '/config.json')
+      return Response.json({ mapTiles: { address: 'https://streets.example', key: 'k' } });
+    const answer = answers[new URL(address).pathname.replace('/v1/', '')];
+    return answer ? Response.json(answer) : new Response('', { status: 503 });
+  });
+
+afterEach(() => vi.unstubAllGlobals());
 
 /** Somebody who types the text and presses the button; the answer is what the dialog says, if it refuses. */
-async function search(backend: object) {
+async function search() {
   const send = vi.fn();
   let refused: string | undefined;
   const ask = async ({ work }: { work(values: object): Promise<string | undefined> }) => {
@@ -13,7 +21,6 @@ async function search(backend: object) {
     return { confirmed: !refused };
   };
   await doSearch({
-    backend: { getMapSession: vi.fn(), ...backend },
     dialogs: { ask },
     state: { instagramUser: { uid: 'ana' } },
     text: (key: string) => key,
@@ -22,14 +29,15 @@ async function search(backend: object) {
   return refused ?? send.mock.calls[0];
 }
 
-const findPlace = async () => ({ lat: 1, lng: 2 });
+const geocode = { results: [{ location: { lat: 1, lng: 2 } }] };
 
-test.each<[string, object, string]>([
-  ['a street with views', { findPlace, getPanoIds: () => body({ panoIds: ['p1', 'p2'] }) }, 'p1'],
-  ['a place without any', { findPlace, getPanoIds: () => body({}) }, 'STREET_NO_VIEW'],
-  ['no such place', { findPlace: async () => undefined }, 'STREET_UNKNOWN'],
-  ['no answer', { findPlace, getPanoIds: () => throwError(() => new Error('down')) }, 'STREET_FAULT'],
-])('%s', async (_case, backend, expected) => {
+test.each<[string, Record<string, object>, string]>([
+  ['a street with views', { geocode, 'streetview/panoIds': { panoIds: ['p1', 'p2'] } }, 'p1'],
+  ['a place without any', { geocode, 'streetview/panoIds': {} }, 'STREET_NO_VIEW'],
+  ['no such place', { geocode: {} }, 'STREET_UNKNOWN'],
+  ['no answer', { geocode }, 'STREET_FAULT'],
+])('%s', async (_case, answers, expected) => {
+  serve(answers);
   const goes = ['gotoPano', { params: { uid: 'ana', panoId: expected } }];
-  expect(await search(backend)).toEqual(expected.startsWith('STREET') ? expected : goes);
+  expect(await search()).toEqual(expected.startsWith('STREET') ? expected : goes);
 });

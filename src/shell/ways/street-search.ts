@@ -1,9 +1,9 @@
-import { firstValueFrom } from 'rxjs';
+import { findPlace, openStreetViews, streetViewsNear } from '../../backend/records/street-views';
 import type { Host } from '../host/core/host';
 import type { TextKey } from '../texts/keys';
 import './ways.texts';
 
-type Needs = Pick<Host, 'backend' | 'dialogs' | 'state' | 'text' | 'world'>;
+type Needs = Pick<Host, 'dialogs' | 'state' | 'text' | 'world'>;
 
 /** Asks for a street and takes the user there: to the nearest place from which it was photographed. */
 export async function doSearch(host: Needs): Promise<void> {
@@ -24,16 +24,12 @@ export async function doSearch(host: Needs): Promise<void> {
   if (confirmed) world.send('gotoPano', { params: { uid: state.instagramUser!.uid, panoId } });
 }
 
-async function findView(
-  search: string,
-  { backend, state }: Needs,
-): Promise<{ panoId: string } | { fault: TextKey }> {
+async function findView(search: string, { state }: Needs): Promise<{ panoId: string } | { fault: TextKey }> {
   try {
-    if (!state.mapSession) await backend.getMapSession();
-    const place = await backend.findPlace(search);
+    if (!state.mapSession) await openStreetViews(state);
+    const place = await findPlace(search);
     if (!place) return { fault: 'STREET_UNKNOWN' };
-    const { body } = await firstValueFrom(backend.getPanoIds(place.lat, place.lng));
-    const [panoId] = (JSON.parse(body ?? '{}') as { panoIds?: string[] }).panoIds ?? [];
+    const [panoId] = await streetViewsNear(state, place);
     return panoId ? { panoId } : { fault: 'STREET_NO_VIEW' };
   } catch (error) {
     console.warn('The street could not be looked up.', error);

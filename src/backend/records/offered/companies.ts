@@ -4,6 +4,7 @@ import type { CompanyLandingBean } from '../../../model/landing';
 import { documents } from '../../../catalogue';
 import { collectionRef, documentRef } from '../../references';
 import { currentCompany, type Context } from '../context';
+import { fetchLocalCompany, fetchLocalRoom } from '../device-server';
 
 export function companyOperations(context: Context) {
   const { backend, records } = context;
@@ -21,5 +22,8 @@ export function companyOperations(context: Context) {
     getLandingCompany: (id: string) => documentRef(backend, documents.companyLandings().at(id)),
     setCompanyLanding: (id: string, data: CompanyLandingBean) =>
       records.save<CompanyLandingBean>(documents.companyLandings().at(id), data),
+
+    getLocalRoom: fetchLocalRoom,
+    getLocalCompany: fetchLocalCompany,
   };
 }

@@ -2,6 +2,7 @@ import { type UserRecord } from '../../../model/user';
 import { documents } from '../../../catalogue';
 import { call } from '../../call';
 import { collectionRef, documentRef } from '../../references';
+import { follow } from '../contacts';
 import type { Context } from '../context';
 
 type Person = Pick<UserRecord, 'uid'>;
@@ -20,6 +21,7 @@ export function contactOperations({ backend }: Context) {
      */
     insertContact: (_user: Person, { uid }: Person, notice?: string): Promise<void> =>
       notice ? call('acceptContact', { uid, notice }) : call('keepContact', { uid }),
+    followUser: (user: UserRecord, friend: UserRecord) => follow(backend, user, friend),
     getFollows: ({ uid }: Person) => collectionRef(backend, documents.follows(uid)),
     getFollowing: ({ uid }: Person) => collectionRef(backend, documents.followers(uid)),
   };

@@ -7,6 +7,7 @@ import { documents } from '../../../catalogue';
 import { collectionRef, documentRef } from '../../references';
 import { setDocument } from '../../step';
 import { currentEvent, type Context } from '../context';
+import { watchEvent } from '../events';
 import { liveList } from '../live';
 
 type WithId = Pick<EventDocument, 'id'>;
@@ -24,6 +25,7 @@ export function eventOperations(context: Context) {
 
   return {
     getEventRef: event,
+    getEventById: (id: string | number) => watchEvent(context, id),
     getEventsRef: events,
     getMyEvents: (uid: string) => getDocs(query(events(), where('promoter', '==', uid))),
 

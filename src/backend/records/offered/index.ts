@@ -9,6 +9,8 @@ import { linkOperations } from './outside-links';
 import { serviceOperations } from './outside-services';
 import { questOperations } from './quests';
 import { roomOperations } from './rooms';
+import { socialOperations } from './social';
+import { mapOperations } from './street-views';
 import { talkOperations } from './talk';
 import { usageOperations } from './usage';
 import { userOperations } from './users';
@@ -23,6 +25,8 @@ export const offeredOperations = (context: Context) => ({
   ...roomOperations(context),
   ...itemOperations(context),
   ...questOperations(context),
+  ...socialOperations(context),
+  ...mapOperations(context),
   ...talkOperations(context),
   ...usageOperations(context),
   ...notificationOperations(context),

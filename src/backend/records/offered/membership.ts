@@ -6,7 +6,8 @@ import { documents } from '../../../catalogue';
 import { collectionRef, documentRef } from '../../references';
 import { deleteDocument, setDocument, updateDocument } from '../../step';
 import type { Context } from '../context';
-import { becomeMember, storeMember, takePart } from '../membership';
+import { becomeMember, joinWorld, storeMember, takePart } from '../membership';
+import { register } from '../users';
 
 type WithId = Pick<EventDocument, 'id'>;
 
@@ -22,6 +23,9 @@ export function membershipOperations(context: Context) {
     addToLove: (event: EventDocument, user: UserRecord) => becomeMember(context, event, user),
     enterEvent: (event: EventDocument, user: UserRecord) => takePart(context, event, user),
     updateUserOnParty: (event: EventDocument, user: UserRecord) => storeMember(context, event, user),
+    addToEvent: (uid: string | undefined, eventToGo: EventDocument | undefined) =>
+      joinWorld({ state, backend: context }, eventToGo, uid),
+    registerUser: (email: string, password: string) => register(backend, email, password),
     getLoveList: members,
     /** Null for an event without an id. */
     getLoveReference: (event: WithId) => (event.id ? members(event) : null),

@@ -1,12 +1,12 @@
 import type { EventDocument } from '../../../model/event';
-import type { EventNotification, RoomNotification } from '../../../model/notifications';
+import type { EventNotification, RoomNotification, UserNotification } from '../../../model/notifications';
 import { PRODUCT } from '../../../model/platform';
 import type { RoomRecord } from '../../../model/room';
 import type { UserRecord } from '../../../model/user';
 import { functionAddress, realtimePaths } from '../../../catalogue';
 import { newest, realtimeRef } from '../../references';
 import type { Context } from '../context';
-import { markRead, notifyEvent, notifyRoom } from '../notices';
+import { markRead, notifyEvent, notifyPerson, notifyRoom } from '../notices';
 
 type Person = Pick<UserRecord, 'uid'>;
 type Room = Pick<RoomRecord, 'id'>;
@@ -17,6 +17,20 @@ type Keyed = { key?: string };
 export function notificationOperations(context: Context) {
   const { backend, requests } = context;
   return {
+    sendNotificationToSomeoneElse: (
+      event: Event | null | undefined,
+      user: UserRecord,
+      someoneelse: Person,
+      subject: string,
+      message: string,
+      kind: string,
+      link?: UserNotification['link'] | null,
+      answer?: UserNotification['answer'] | null,
+    ): Promise<void> =>
+      notifyPerson(context, someoneelse, user, {
+        event: String(event?.id ?? 'none'),
+        ...{ kind, subject, message, link: link ?? undefined, answer: answer ?? undefined },
+      }),
     readNotification: (_event: unknown, { uid }: Person, { key = '' }: Keyed) =>
       markRead(context, realtimePaths.userNotifications(uid), key),
     addRoomNotification: (room: Room, notice: RoomNotification) => notifyRoom(context, room, notice),

@@ -1,9 +1,12 @@
+import { getDocs } from 'firebase/firestore';
+import type { MapPoint } from '../../../model/map-point';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';
 import type { UserRecord } from '../../../model/user';
 import { documents, realtimePaths } from '../../../catalogue';
 import { collectionRef, documentRef, realtimeRef } from '../../references';
 import { deleteDocument } from '../../step';
 import type { Context } from '../context';
+import { plotsNear, watchPlots, type Position } from '../plots';
 import { listFilm } from '../room-films';
 
 type WithId = Pick<RoomRecord, 'id'>;
@@ -34,5 +37,12 @@ export function roomOperations(context: Context) {
     getRoomUserDailyPresence: (roomId: string) => realtimeRef(backend, realtimePaths.dailyPresence(roomId)),
 
     getMapPointsRef: (event: string) => collectionRef(backend, documents.mapPoints(event)),
+    getMapPoints: (event: string, at: Position) => getDocs(plotsNear(backend, event, at)),
+    watchMapPoints: (
+      event: string,
+      at: Position,
+      told: (plots: MapPoint[]) => void,
+      failed: (error: Error) => void,
+    ) => watchPlots(backend, event, at, told, failed),
   };
 }

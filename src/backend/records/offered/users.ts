@@ -1,10 +1,12 @@
+import { sendPasswordResetEmail, signInWithEmailAndPassword } from 'firebase/auth';
 import { getDoc, getDocs, query, where } from 'firebase/firestore';
+import { isGuest } from '../../../model/ids';
 import type { UserRecord } from '../../../model/user';
 import { documents, functionAddress } from '../../../catalogue';
 import { collectionRef, documentRef } from '../../references';
 import { inOneStep } from '../../step';
 import type { Context } from '../context';
-import { saveUser } from '../users';
+import { saveProfile, saveUser, usualFigures } from '../users';
 
 /** Accounts and user records. */
 export function userOperations({ backend, records, requests }: Context) {
@@ -15,6 +17,10 @@ export function userOperations({ backend, records, requests }: Context) {
 
   return {
     getFirebase: () => backend.documents,
+    getAuth: () => backend.auth,
+    authenticateEmailPassword: (email: string, password: string) =>
+      signInWithEmailAndPassword(backend.auth, email, password),
+    forgetPassword: (email: string) => sendPasswordResetEmail(backend.auth, email),
 
     getUserByUid: (uid: string) => getDoc(user(uid)),
     getUsersByName: (name: string) => usersWith('full_name', '>=', name),
@@ -24,6 +30,16 @@ export function userOperations({ backend, records, requests }: Context) {
     checkCPF: (cpf: string) => usersWith('cpf', '==', cpf),
     authenticateInstagram: (id: string) => usersWith('id', '==', id),
     updateFirebaseUserProfile: (record: UserRecord) => saveUser(record, records),
+
+    updateProfile: (profile: UserRecord) => saveProfile({ records }, profile),
+    /** Guests have no record, so nothing is written for them. */
+    updateUserProperty: <K extends keyof UserRecord>(
+      property: K,
+      value: UserRecord[K],
+      { uid }: Pick<UserRecord, 'uid'>,
+    ): Promise<void> | undefined =>
+      isGuest(uid) ? undefined : records.patch(documents.users().at(uid), { [property]: value }),
+    getAvatar: () => usualFigures(backend.config),
 
     /** Adds the whole-number part to the stored points, whoever else adds at the same time. */
     async addVippoints(points: number | string, { uid }: Pick<UserRecord, 'uid'>): Promise<void> {

@@ -6,7 +6,7 @@ import { documents } from '../../../catalogue';
 import type { CompanyDocument } from '../../../model/company';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import { safeUrl } from '../../../model/safe-url';
-import { CompanyService } from '../../services/company.service';
+import { Page } from '../../services/page';
 import { SiteLanguage } from '../../services/site-language';
 
 /** What a company's login and registration pages share: the company of the address. Made in a component's constructor. */
@@ -17,7 +17,7 @@ export class CompanyPage {
   /** Whoever logs in before the company is known waits for it: it says who may come in, and to where. */
   loading = Promise.resolve();
   private asked = '';
-  private readonly records = inject(CompanyService).records;
+  private readonly records = inject(Page).backend.records;
 
   constructor() {
     inject(SiteLanguage).speak();

@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { switchMap } from 'rxjs';
+import { watchEvent } from '../../../backend/records/events';
 import { isGuest } from '../../../model/ids';
 import { DEFAULT_ROOM, DEFAULT_WORLD } from '../../../model/platform';
 import { roomPicture, viewOf } from '../../../model/room';
@@ -40,7 +41,7 @@ export class CheckVideoComponent {
       .queryParamMap.pipe(
         switchMap((query) => {
           void this.loadRoom(query.get('room'));
-          return this.page.backend.getEventById(query.get('event') || DEFAULT_WORLD);
+          return watchEvent(this.page.backend, query.get('event') || DEFAULT_WORLD);
         }),
         takeUntilDestroyed(),
       )

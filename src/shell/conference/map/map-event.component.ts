@@ -14,6 +14,7 @@ import { FormsModule } from '@angular/forms';
 import type { Map as GroundMap } from 'leaflet';
 import { asRead } from '../../../backend/as-read';
 import { loadConfig } from '../../../backend/config';
+import { readPlots, watchPlots } from '../../../backend/records/plots';
 import { documents } from '../../../catalogue';
 import type { MapPoint } from '../../../model/map-point';
 import { runsEvent } from '../../../model/rights';
@@ -25,6 +26,7 @@ import { WorldBarComponent } from '../../host/toolbar/world-bar.component';
 import { IconComponent } from '../../kit/icon/icon.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { mapAddress, roomAddress } from '../../services/address';
+import { connectedBackend } from '../../services/backend';
 import { Page } from '../../services/page';
 import { TranslateModule } from '../../texts/translate.module';
 import { zintels } from '../../texts/zintels';
@@ -220,7 +222,8 @@ export class MapEventComponent implements OnDestroy {
     if (this.asked && isNear({ location: { latitude: point.lat, longitude: point.lng } }, this.asked)) return;
     this.asked = point;
     this.unwatch();
-    this.unwatch = this.page.backend.watchMapPoints(
+    this.unwatch = watchPlots(
+      connectedBackend(),
       String(this.page.state.event?.id),
       { lat: point.lat, lng: point.lng },
       (plots) => this.plots?.show(plots.map((plot) => asRead(plot))),
@@ -231,9 +234,8 @@ export class MapEventComponent implements OnDestroy {
     );
   }
 
-  private async pointsAround({ lat, lng }: Position): Promise<MapPoint[]> {
-    const found = await this.page.backend.getMapPoints(String(this.page.state.event?.id), { lat, lng });
-    return found.docs.map((plot) => asRead(plot.data()));
+  private pointsAround({ lat, lng }: Position): Promise<MapPoint[]> {
+    return readPlots(connectedBackend(), String(this.page.state.event?.id), { lat, lng });
   }
 
   private label({ name, owner, price }: MapPoint): string {

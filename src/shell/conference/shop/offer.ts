@@ -62,7 +62,7 @@ async function makePostIt(thing: DeskThing, page: Needs): Promise<void> {
 
 /** A document has a name, and a page on which everybody writes who has the thing. */
 async function makeItem(thing: DeskThing, type: string, page: Needs): Promise<void> {
-  const { backend, dialogs, state, text } = page;
+  const { dialogs, state, text } = page;
   const { confirmed, values } = await dialogs.ask({
     title: text('NOTE_NAME'),
     inputs: [{ name: 'name', label: text(thing.text) }],
@@ -76,7 +76,7 @@ async function makeItem(thing: DeskThing, type: string, page: Needs): Promise<vo
   let link = '';
   const make = async () => {
     bought ??= await buy(thing, page);
-    link ||= await backend.addNewFileToDrive(state.instagramUser!.uid, type, name);
+    link ||= await call('addFilesOnFolder', { user: state.instagramUser!.uid, type, name });
     await call('labelItem', { item: bought.objectId!, name, link });
   };
   let fault = await whileMoving(page, MOVING, make);

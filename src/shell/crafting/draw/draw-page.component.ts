@@ -10,6 +10,7 @@ import { EmptyComponent } from '../../kit/states/empty.component';
 import { storeFile } from '../../services/files/store-file';
 import { Page } from '../../services/page';
 import { refusalText } from '../../services/refusals.texts';
+import { signedIn } from '../../services/session/signed-in';
 import { SiteLanguage } from '../../services/site-language';
 import { TranslateModule } from '../../texts/translate.module';
 import '../crafting.texts';
@@ -42,13 +43,16 @@ export class DrawPageComponent implements OnInit {
   private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly page = inject(Page);
   private kept: Sketch | undefined;
+  /** Empty for guests. */
+  private uid = '';
 
   constructor() {
     inject(SiteLanguage).speak();
   }
 
   async ngOnInit(): Promise<void> {
-    await this.page.backend.getAuth().authStateReady();
+    const uid = (await signedIn()) ?? '';
+    this.uid = isGuest(uid) ? '' : uid;
     const recipe = this.uid && this.place && (await this.page.backend.records.read(this.place));
     this.recipe.set(recipe || undefined);
     this.state.set(recipe ? 'drawing' : 'missing');
@@ -79,11 +83,6 @@ export class DrawPageComponent implements OnInit {
       this.state.set('drawing');
       await this.page.dialogs.fail(refusalText(error, this.page, 'DRAW_FAILED'));
     }
-  }
-
-  private get uid(): string {
-    const uid = this.page.backend.getAuth().currentUser?.uid ?? '';
-    return isGuest(uid) ? '' : uid;
   }
 
   private get place() {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { call } from '../../../backend/call';
+import { fetchAsset } from '../../../backend/records/outside-services';
 import { documents } from '../../../catalogue';
 import { newId } from '../../../model/ids';
 import type { MediaList } from '../../../model/room';
@@ -63,9 +63,7 @@ export class Catalogues {
   }
 
   private async speech(term: string, speaker: Speaker): Promise<Find> {
-    const { body } = await firstValueFrom(
-      this.page.backend.getIconsFromSearch(term, 'voiceIA', true, speaker),
-    );
+    const { body } = await fetchAsset({ term, kind: 'voiceIA', ...speaker });
     return { id: 'iaGeneratorFile', title: term, src: URL.createObjectURL(body), file: body };
   }
 

@@ -2,7 +2,7 @@ import { documents, folders } from '../../../catalogue';
 import type { TextureSheet } from '../../../model/room';
 import { safeUrl } from '../../../model/safe-url';
 import { storeFile } from '../../services/files/store-file';
-import type { CompanyService } from '../../services/company.service';
+import type { Stores } from '../../../backend/stores';
 
 /** A picture that everybody in this world may use: its address, or a sheet of several in rows. */
 export type Texture = string | TextureSheet;
@@ -13,7 +13,7 @@ export const addressIn = (texture: Texture): string => (typeof texture === 'stri
 export class EventLibrary {
   constructor(
     private readonly event: string,
-    private readonly records: CompanyService['records'],
+    private readonly records: Stores['records'],
   ) {}
 
   async categories(): Promise<string[]> {

@@ -1,11 +1,13 @@
 import { knowBag, loadOwnSkills } from '../../../backend/records/bag';
 import { takePart } from '../../../backend/records/membership';
+import { usualFigures } from '../../../backend/records/users';
 import type { EventDocument } from '../../../model/event';
 import { inSheet, isFigureSheet } from '../../../model/figures';
 import { isGuest } from '../../../model/ids';
 import { completeSkills } from '../../../model/skills';
 import type { UserRecord } from '../../../model/user';
 import { duringVisits } from './visit';
+import { connectedBackend } from '../../services/backend';
 import type { Page } from '../../services/page';
 import { knowRecipes } from '../../services/recipes';
 
@@ -33,7 +35,9 @@ duringVisits(({ uid, room }, { state, backend, accounts, wallets }) => {
   const { instagramUser: user, event } = state;
   if (!user || !event || isGuest(uid)) return;
   const report = (error: unknown) => console.warn('Something of the user could not be loaded.', error);
-  accounts.change(changesOnEntry(user, event, room.id, backend.getAvatar())).catch(report);
+  accounts
+    .change(changesOnEntry(user, event, room.id, usualFigures(connectedBackend().config)))
+    .catch(report);
   takePart(backend, event, user).catch(report);
   knowBag({ state, backend }).catch(report);
   wallets.ensure(uid).then(() => (state.containerWallet = true), report);

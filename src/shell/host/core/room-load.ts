@@ -5,12 +5,13 @@ import { newId } from '../../../model/ids';
 import { copyOf } from '../../../model/merge';
 import { DEFAULT_ROOM } from '../../../model/platform';
 import type { DeliveredRoom, RoomRecord } from '../../../model/room';
-import type { CompanyService } from '../../services/company.service';
+import { fetchLocalCompany, fetchLocalRoom } from '../../../backend/records/device-server';
+import type { Stores } from '../../../backend/stores';
 
 /** The room's record; undefined when there is none. On devices that have a room of their own it is that one. */
 export async function loadRoom(
   id: string,
-  records: CompanyService,
+  records: Pick<Stores, 'items' | 'rooms'>,
   ios: boolean,
 ): Promise<DeliveredRoom | undefined> {
   if (isAdHoc(id)) return adHocRoom(id);
@@ -23,7 +24,10 @@ export async function loadRoom(
 }
 
 /** The room as the world page gets it: a copy, with the things that stand in it. */
-export async function deliveredRoom(room: DeliveredRoom, records: CompanyService): Promise<DeliveredRoom> {
+export async function deliveredRoom(
+  room: DeliveredRoom,
+  records: Pick<Stores, 'items' | 'rooms'>,
+): Promise<DeliveredRoom> {
   if (room.localRoom) return room;
   const userItens = await records.items.list(documents.roomItems(room.id));
   return { ...copyOf(room), userItens };
@@ -42,12 +46,11 @@ function adHocRoom(id: string): DeliveredRoom {
 /** A room and its company from a server on the user's own machine, which keeps them as files. */
 export async function loadLocalRoom(
   id: string,
-  records: CompanyService,
 ): Promise<{ room: DeliveredRoom; activeWrits: Record<string, unknown> }> {
   const json = async <T>(answer: Promise<Response>) => (await answer).json() as Promise<T>;
-  const room = await json<RoomRecord>(records.getLocalRoom(id));
+  const room = await json<RoomRecord>(fetchLocalRoom(id));
   const { npcs, writs = [] } = await json<{ npcs?: unknown[]; writs?: { group: string }[] }>(
-    records.getLocalCompany(room.company ?? ''),
+    fetchLocalCompany(room.company ?? ''),
   );
   return {
     room: { ...ofToday(documents.rooms().at(id).path, room), localRoom: true, npcs, writs },

@@ -1,4 +1,5 @@
 import { knowBag } from '../../../backend/records/bag';
+import { openStreetViews } from '../../../backend/records/street-views';
 import { arrivalIn } from '../../../model/arrival';
 import { isGuest } from '../../../model/ids';
 import { worldOf, type Grounds } from '../../../model/rights';
@@ -55,7 +56,7 @@ export class Stay {
   }
 
   private async begin(visit: Visit, newPage: boolean): Promise<void> {
-    const { state, view, backend } = this.host;
+    const { state, view } = this.host;
     const { room } = visit;
     this.endVisit = startParts(visit, this.host);
     if (view.withoutWorld) {
@@ -68,7 +69,7 @@ export class Stay {
       view.fault.set('empty');
       return;
     }
-    if (room.backgroundMap) void backend.getMapSession();
+    if (room.backgroundMap) void openStreetViews(state);
     if (newPage) {
       this.openPage(room);
       this.frame.addUser();

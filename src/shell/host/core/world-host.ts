@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
 import { effect, inject, Injectable, NgZone, untracked } from '@angular/core';
 import { fetchFigureAhead } from '../../../backend/entrance';
+import { watchEvent } from '../../../backend/records/events';
 import { EventBean, type EventDocument } from '../../../model/event';
 import { DEFAULT_WORLD } from '../../../model/platform';
 import type { DeliveredRoom } from '../../../model/room';
@@ -140,7 +141,7 @@ export class WorldHost {
 
   /** A room of a server on the user's own machine belongs to no event that could be followed. */
   private async enterLocal(id: string): Promise<void> {
-    const { room, activeWrits } = await loadLocalRoom(id, this.records);
+    const { room, activeWrits } = await loadLocalRoom(id);
     const event = Object.assign(new EventBean(), { id: DEFAULT_WORLD });
     Object.assign(this.state, { event, activeWrits });
     await this.stay.enter(room);
@@ -150,7 +151,7 @@ export class WorldHost {
     this.language.speak();
     const user = await whoIsHere(this.address.uid, {
       accounts: this.host.accounts,
-      records: this.records,
+      backend: this.records,
       guestName: this.host.text('EVENT_COMPONENT_16'),
     });
     if (!this.view.withoutWorld && this.view.covered()) void fetchFigureAhead(user.avatarUrl);
@@ -173,7 +174,7 @@ export class WorldHost {
     if (room) this.asked = loadRoom(room, this.records, this.device.ios);
     // Whoever waits for it hears of a failure.
     this.asked?.catch(() => undefined);
-    const events = this.records.getEventById(this.address.event).subscribe((event) => {
+    const events = watchEvent(this.records, this.address.event).subscribe((event) => {
       window.clearTimeout(missing);
       if (event) this.takeEvent(event).catch((error: unknown) => this.fail('backend', error));
       else this.fail('event');

@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import type { EventNotification } from '../../../model/notifications';
+import { realtimePaths, type RealtimePath } from '../../../catalogue';
+import type { EventNotification, UserNotification } from '../../../model/notifications';
 import type { DialogAnswer, DialogOptions } from '../../kit/dialogs/dialog-options';
 import { OpenDialog } from '../../kit/dialogs/open-dialog';
 import type { Host } from '../core/host';
@@ -20,7 +21,7 @@ let by: DialogAnswer['by'];
 let titles: (string | undefined)[];
 let texts: (string | undefined)[];
 let host: Host;
-const sent = vi.fn(async () => undefined);
+const sent = vi.fn(async (_place: RealtimePath<unknown>, _notice: UserNotification) => 'key');
 const marked = vi.fn(async () => undefined);
 const send = vi.fn();
 const toasts = { show: vi.fn(() => ({ text: '' })), remove: vi.fn() };
@@ -50,8 +51,7 @@ beforeEach(() => {
       room: { id: '1', father: '9' },
     },
     backend: {
-      sendNotificationToSomeoneElse: sent,
-      feeds: { change: marked },
+      feeds: { add: sent, change: marked },
       rooms: { take: Object.assign },
       records: { read: async () => undefined },
     },
@@ -90,10 +90,14 @@ test.each<[kind: string, by: DialogAnswer['by'], answer: unknown]>([
 ])('%s closed by %s is answered with %s', async (kind, way, answer) => {
   by = way;
   await userReactions.take(notice(kind, { link: '12-7' }), host);
-  const replies = sent.mock.calls as unknown[][];
-  expect(replies.map(([, , to, , , sentKind, link, isAnswer]) => [to, sentKind, link, isAnswer])).toEqual(
-    answer === undefined ? [] : [[{ uid: 'ben' }, kind, answer, true]],
-  );
+  const replies = sent.mock.calls.map(([{ path }, notice]) => [
+    path,
+    notice.kind,
+    notice.link,
+    notice.answer,
+  ]);
+  const { path } = realtimePaths.userNotifications('ben');
+  expect(replies).toEqual(answer === undefined ? [] : [[path, kind, answer, true]]);
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import { documents, realtimePaths } from '../../../catalogue';
 import type { PositionDocument } from '../../../model/position';
 import { sameSpace, type SpaceId } from '../../../model/same-space';
-import type { CompanyService } from '../../services/company.service';
+import type { Stores } from '../../../backend/stores';
 import { type Attendees, isHere } from './attendance';
 
 /**
@@ -18,7 +18,7 @@ export function peopleIn(
 
 /** The same for a room, without the one who asks. */
 export async function countPeople(
-  backend: Pick<CompanyService, 'records' | 'feeds'>,
+  backend: Pick<Stores, 'records' | 'feeds'>,
   room: string,
   space: SpaceId,
   asker?: string,

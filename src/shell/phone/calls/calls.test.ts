@@ -32,40 +32,22 @@ class Person {
     readonly uid: string,
     readonly tab = newTab(),
   ) {
-    const send = (
-      _event: unknown,
-      _user: unknown,
-      _to: unknown,
-      subject: string,
-      _message: string,
-      kind: string,
-      link: unknown,
-      answer: unknown,
-    ) => {
-      const notice = {
-        key: '',
-        kind,
-        subject,
-        link,
-        answer,
-        time: Date.now(),
-        senderUid: uid,
-        senderName: uid,
-      };
+    const send = (_place: unknown, notice: Notice) => {
       const arrive = () => {
-        for (const page of [this.other, this.other.second]) page?.calls.take(notice as Notice, page.host);
+        for (const page of [this.other, this.other.second]) page?.calls.take(notice, page.host);
       };
       if (this.late) this.late.push(arrive);
       else arrive();
-      return Promise.resolve();
+      return Promise.resolve('key');
     };
     this.host = {
       state: { instagramUser: { uid, full_name: uid }, room: { id: 'patio' }, toggleCellPhone: true },
       go: this.go,
       view: this.view,
       backend: {
-        sendNotificationToSomeoneElse: vi.fn(send),
+        records: { read: async () => undefined },
         feeds: {
+          add: vi.fn(send),
           newKey: () => 'key',
           put: (_place: unknown, notice: Notice) => {
             for (const page of [this, this.second]) page?.calls.take(notice, page.host);

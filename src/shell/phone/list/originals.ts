@@ -1,6 +1,6 @@
 import { computed, effect, inject, signal, type Signal } from '@angular/core';
 import type { CollectionPath } from '../../../catalogue';
-import { CompanyService } from '../../services/company.service';
+import { Page } from '../../services/page';
 
 /**
  * Lists keep copies of records, and some of them only an id. `idOf` says under which id the record of such a copy stands in
@@ -11,7 +11,7 @@ export function withOriginals<T extends object>(
   place: CollectionPath<T>,
   idOf: (copy: T) => string | undefined,
 ): Signal<readonly T[] | undefined> {
-  const { records } = inject(CompanyService);
+  const { records } = inject(Page).backend;
   const found = signal<ReadonlyMap<string, T>>(new Map());
   const asked = new Set<string>();
   effect(() => {

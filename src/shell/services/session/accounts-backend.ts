@@ -3,7 +3,12 @@ import { Accounts, type UserCredential } from '../../../backend/accounts';
 import { call } from '../../../backend/call';
 import { documents, fileAddress } from '../../../catalogue';
 import type { Backend } from '../../../backend/connect';
+import { joinWorld } from '../../../backend/records/membership';
+import { register, saveProfile } from '../../../backend/records/users';
+import type { Stores } from '../../../backend/stores';
+import type { EventDocument } from '../../../model/event';
 import { isGuest } from '../../../model/ids';
+import type { AppDataService } from '../app-data.service';
 import { connectPage } from '../backend';
 import { CompanyService } from '../company.service';
 import type { UserRecord } from '../../../model/user';
@@ -21,7 +26,7 @@ export class AccountsBackend {
 
   constructor(
     private readonly backend: Backend,
-    readonly records: CompanyService,
+    private readonly stores: Stores,
   ) {
     this.session = new Accounts(backend);
     this.session.watchToken((user) => this.cookie.follow(user));
@@ -38,7 +43,22 @@ export class AccountsBackend {
 
   /** The account's record. */
   read(uid: string): Promise<UserRecord | undefined> {
-    return this.records.records.read(documents.users().at(uid));
+    return this.stores.records.read(documents.users().at(uid));
+  }
+
+  /** Stores what changed in the account's record, or a new one. */
+  save(record: UserRecord): Promise<void> {
+    return saveProfile(this.stores, record);
+  }
+
+  /** Stores single fields of it. */
+  async patch(uid: string, fields: Partial<UserRecord>): Promise<void> {
+    await this.stores.records.patch(documents.users().at(uid), fields);
+  }
+
+  /** Makes the user a member of the event, which then opens. */
+  join(state: Pick<AppDataService, 'instagramUser'>, event: EventDocument): Promise<void> {
+    return joinWorld({ state, backend: this.stores }, event, state.instagramUser?.uid);
   }
 
   /** Tells who is signed in, now and at every change, and whether this page or another tab made it. */
@@ -65,11 +85,11 @@ export class AccountsBackend {
   }
 
   signIn(email: string, password: string): Promise<string> {
-    return this.enter(() => this.records.authenticateEmailPassword(email, password));
+    return this.enter(() => this.session.signIn(email, password));
   }
 
   register(email: string, password: string): Promise<string> {
-    return this.enter(() => this.records.registerUser(email, password));
+    return this.enter(() => register(this.backend, email, password));
   }
 
   /** A session without an account. A guest who comes back on this browser stays the same guest. */
@@ -88,7 +108,7 @@ export class AccountsBackend {
   /** The mail speaks the language that the page speaks. */
   resetPassword(email: string): Promise<void> {
     this.session.speak(document.documentElement.lang);
-    return this.records.forgetPassword(email);
+    return this.session.resetPassword(email);
   }
 
   signOut(): Promise<void> {

@@ -1,12 +1,13 @@
+import type { Stores } from '../../../backend/stores';
 import { documents } from '../../../catalogue';
 import type { UserRecord } from '../../../model/user';
 import type { AccountService } from '../account.service';
-import type { CompanyService } from '../company.service';
+import { signedIn } from './signed-in';
 import { guestLook, guestPortrait } from './guest-look';
 
 interface Sources {
   accounts: Pick<AccountService, 'restore' | 'refresh' | 'remember' | 'guest'>;
-  records: Pick<CompanyService, 'getAuth' | 'records'>;
+  backend: Pick<Stores, 'records'>;
   guestName: string;
 }
 
@@ -30,8 +31,6 @@ export async function whoIsHere(uidInAddress: string, sources: Sources): Promise
 }
 
 /** An address may name the account, as links between pages do. It counts only for the one that is signed in. */
-async function signedInRecord(uid: string, { records }: Sources): Promise<UserRecord | undefined> {
-  const auth = records.getAuth();
-  await auth.authStateReady();
-  return auth.currentUser?.uid === uid ? records.records.read(documents.users().at(uid)) : undefined;
+async function signedInRecord(uid: string, { backend }: Sources): Promise<UserRecord | undefined> {
+  return (await signedIn()) === uid ? backend.records.read(documents.users().at(uid)) : undefined;
 }

@@ -1,4 +1,5 @@
 import { Component, computed, inject, type OnInit, output, signal } from '@angular/core';
+import { follow } from '../../../backend/records/contacts';
 import { documents, type CollectionPath } from '../../../catalogue';
 import { isGuest } from '../../../model/ids';
 import type { Follow } from '../../../model/membership';
@@ -10,6 +11,7 @@ import { RowComponent } from '../../kit/lists/row.component';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { DEFAULT_PROFILE_PICTURE } from '../../services/app-data.service';
+import { connectedBackend } from '../../services/backend';
 import { liveList } from '../../services/live-list';
 import { nameFor } from '../../services/names';
 import { offerAccount } from '../../services/offer-account';
@@ -88,7 +90,7 @@ export class ProfileComponent implements OnInit {
     if (!instagramUser || isGuest(instagramUser.uid)) return offerAccount(this.page, 'FEED_NEEDS_ACCOUNT');
     this.isFollowing = true;
     try {
-      await this.page.backend.followUser(instagramUser, user as UserRecord);
+      await follow(connectedBackend(), instagramUser, user as UserRecord);
     } catch (error) {
       console.error(error);
       this.page.toasts.show(refusalText(error, this.page, 'FEED_NOT_SENT'), 'warning');

@@ -1,7 +1,7 @@
+import type { Stores } from '../../../../backend/stores';
 import type { OfferKind, Values } from '../../../../model/actions/fields/field';
 import type { MediaPack, RoomRecord } from '../../../../model/room';
 import type { AppDataService } from '../../../services/app-data.service';
-import type { CompanyService } from '../../../services/company.service';
 
 /** Something that a form can choose. */
 export interface Offer {
@@ -19,7 +19,7 @@ export interface Offer {
 /** Where offers come from. */
 export interface Desk {
   state: Pick<AppDataService, 'company' | 'event' | 'grounds' | 'instagramUser' | 'room'>;
-  backend: CompanyService;
+  backend: Stores;
   /** Rooms whose media and things the user may take. */
   rooms: readonly RoomRecord[];
 }

@@ -1,11 +1,11 @@
-import { firstValueFrom, type Observable } from 'rxjs';
+import { call } from '../../../../backend/call';
 import { documents } from '../../../../catalogue';
-import type { JsonAnswer } from '../../../../backend/records/context';
 import type { Values } from '../../../../model/actions/fields/field';
 import { isMadeByHand, isWork } from '../../../../model/crafting';
 import type { ItemDocument } from '../../../../model/item';
 import type { NpcDialog } from '../../../../model/npc';
 import { filled } from '../../../../model/entries';
+import { platform } from '../../../../model/platform';
 import { safeUrl } from '../../../../model/safe-url';
 import { mayMake } from '../../rooms/furnish/to-bag';
 import { pictureOf } from '../../things/picture-of';
@@ -40,12 +40,11 @@ async function npcsOf({ backend, state }: Desk): Promise<NpcDialog[]> {
 }
 
 /** What an outside service has, by the names it gives: their form is its own. `failure` begins what the log says. */
-async function outside(answer: Observable<JsonAnswer>, failure: string, list?: string): Promise<Offer[]> {
-  const { body: text } = await firstValueFrom(answer).catch((error: unknown) => {
+async function outside(answer: Promise<unknown>, failure: string, list?: string): Promise<Offer[]> {
+  const body = await answer.catch((error: unknown) => {
     console.error(failure, error);
     throw error;
   });
-  const body: unknown = JSON.parse(text || '[]');
   const entries = list ? (body as Record<string, unknown>)[list] : body;
   if (!Array.isArray(entries)) throw new Error('The service answered with no list.');
   return (entries as { id: string | number; name?: string; title?: string }[]).map(({ id, name, title }) => ({
@@ -99,8 +98,8 @@ export const RECORDS: Catalogue = {
     const quest = (await questsOf(desk)).find(({ group }) => String(group) === String(writ));
     return filled(quest?.jobs ?? []).map(({ id, name }) => ({ value: id, name: name || String(id + 1) }));
   },
-  boards: ({ backend }) => outside(backend.getTaskBoards(), 'Erro ao carregar os boards:'),
-  boardLists: ({ backend }, { trelloBoardId }) =>
-    outside(backend.getTaskLists(String(trelloBoardId)), NO_LISTS),
-  collections: ({ backend }) => outside(backend.getShopifyCollections(), NO_LISTS, 'smart_collections'),
+  boards: () => outside(call('getAllBoards', { companyId: platform.company }), 'Erro ao carregar os boards:'),
+  boardLists: (_desk, { trelloBoardId }) =>
+    outside(call('getAllLists', { companyId: platform.company, boardId: String(trelloBoardId) }), NO_LISTS),
+  collections: () => outside(call('getCollectionsFromShopify'), NO_LISTS, 'smart_collections'),
 };

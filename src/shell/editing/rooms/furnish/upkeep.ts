@@ -1,8 +1,8 @@
 import { documents } from '../../../../catalogue';
 import type { DeliveredRoom } from '../../../../model/room';
-import type { CompanyService } from '../../../services/company.service';
+import type { Stores } from '../../../../backend/stores';
 
-type Backend = Pick<CompanyService, 'items' | 'rooms'>;
+type Backend = Pick<Stores, 'items' | 'rooms'>;
 
 /** Writes under way at once. */
 const TOGETHER = 20;

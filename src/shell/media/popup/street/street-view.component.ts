@@ -8,10 +8,10 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { call } from '../../../../backend/call';
+import { openStreetViews, streetPictureOf, streetViewsNear } from '../../../../backend/records/street-views';
 import { IconComponent } from '../../../kit/icon/icon.component';
-import { CompanyService } from '../../../services/company.service';
+import { AppDataService } from '../../../services/app-data.service';
 import { TranslateModule } from '../../../texts/translate.module';
 import { RoundPicture } from './round-picture';
 import { placeIn, type Way, wayOf } from './ways';
@@ -104,7 +104,7 @@ export class StreetViewComponent implements AfterViewInit, OnDestroy {
   readonly address = input.required<string>();
   protected readonly ways = signal<readonly Way[]>([]);
   protected readonly fault = signal(false);
-  private readonly backend = inject(CompanyService);
+  private readonly state = inject(AppDataService);
   private readonly canvas = viewChild.required<ElementRef<HTMLCanvasElement>>('canvas');
   private picture?: RoundPicture;
   private heading = 0;
@@ -161,9 +161,8 @@ export class StreetViewComponent implements AfterViewInit, OnDestroy {
     const place = placeIn(this.address());
     if (!place) throw new Error('The address names no place.');
     this.picture = new RoundPicture(this.canvas().nativeElement);
-    await this.backend.getMapSession();
-    const { body } = await firstValueFrom(this.backend.getPanoIds(place.lat, place.lng));
-    const [first] = (JSON.parse(body ?? '{}') as { panoIds?: string[] }).panoIds ?? [];
+    await openStreetViews(this.state);
+    const [first] = await streetViewsNear(this.state, place);
     if (!first) throw new Error('No street view was taken near this place.');
     await this.show(first);
   }
@@ -176,7 +175,7 @@ export class StreetViewComponent implements AfterViewInit, OnDestroy {
     this.pano = panoId;
     const picture = new Image();
     picture.crossOrigin = 'anonymous';
-    picture.src = this.backend.streetPicture(panoId);
+    picture.src = await streetPictureOf(this.state, panoId);
     const [{ transitions }] = await Promise.all([call('getMetaDataPanoId', { panoId }), picture.decode()]);
     if (this.pano !== panoId) return;
     this.ways.set(
