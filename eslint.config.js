@@ -97,6 +97,14 @@ const shellRestricted = shellFolders
       below.filter((name) => name !== folder),
     );
   });
+/** It answers to the names that are promised to others. Of ours nobody asks for them: a page's `backend` has the stores alone. */
+const promised = shellFolders
+  .filter((folder) => folder !== 'services')
+  .map((folder) => ({
+    target: `./src/shell/${folder}`,
+    from: './src/shell/services/company.service.ts',
+    message: 'Ask the stores of `page.backend`, or a function of src/backend/records.',
+  }));
 /** Functions and the rooms' game server run hosted too: they know the stores by server/contracts.ts alone. */
 const stores = ['./server/functions', './server/rooms'].flatMap((target) =>
   [
@@ -117,7 +125,10 @@ export default tseslint.config(
     plugins: { 'import-x': importX },
     settings: { 'import-x/resolver-next': [createTypeScriptImportResolver({ project: 'tsconfig.json' })] },
     rules: {
-      'import-x/no-restricted-paths': ['error', { zones: [...restricted, ...shellRestricted, ...stores] }],
+      'import-x/no-restricted-paths': [
+        'error',
+        { zones: [...restricted, ...shellRestricted, ...promised, ...stores] },
+      ],
       '@typescript-eslint/no-explicit-any': 'error',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
       '@typescript-eslint/consistent-type-imports': 'off',
