@@ -110,6 +110,38 @@ test('a dialog that closes by itself leaves nothing under the finger', async () 
   expect(await pressed(page)).toEqual([]);
 });
 
+test('whoever has seen it presses it, however busy the page is', async () => {
+  const page = await offers(true);
+  await page.evaluate(() => {
+    document.querySelector('#offers li')!.remove();
+    // Once it has been drawn.
+    const work = () => {
+      for (const end = performance.now() + 1500; performance.now() < end;);
+    };
+    requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(work)));
+  });
+  await page.waitForTimeout(LATER);
+  const browser = await page.context().newCDPSession(page);
+  const point = { x: 100, y: 40 };
+  const down = browser.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [point] });
+  await page.waitForTimeout(40);
+  await Promise.all([down, browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })]);
+  expect(await pressed(page)).toEqual(['80']);
+});
+
+test('whoever opens a menu and goes on in it by keys chooses at once', async () => {
+  const page = await offers(false);
+  await page.evaluate(() => {
+    const [first, next, last] = document.querySelectorAll<HTMLElement>('#offers button');
+    first!.addEventListener('click', () => next!.focus());
+    next!.addEventListener('keydown', ({ key }) => key === 'ArrowDown' && last!.focus());
+    first!.focus();
+  });
+  await page.waitForTimeout(LATER);
+  for (const key of ['Enter', 'ArrowDown', 'Enter']) await page.keyboard.press(key);
+  expect(await pressed(page)).toEqual(['1', '900']);
+});
+
 test('one breath is one press, by finger, mouse and keys, but on what is made for many', async () => {
   const page = await offers(true);
   const presses: (() => Promise<unknown>)[] = [

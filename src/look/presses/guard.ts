@@ -93,8 +93,8 @@ class Guard {
     this.series.end();
   }
 
-  /** Only what the page itself puts under somebody's keys comes as a surprise. */
+  /** Only what the page itself puts under somebody's keys comes as a surprise, and no longer once they have led on from it. */
   private focus(time: number): void {
-    if (time > this.led + MOMENT) this.focused = time;
+    this.focused = time > this.led + MOMENT ? time : -Infinity;
   }
 }

@@ -31,6 +31,9 @@ export class Places {
   private layers = new Map<Element, DOMRect>();
   private uncovered: { since: number; box: DOMRect }[] = [];
   private changed = false;
+  private frame = 0;
+  /** When the newest change came to sight. A busy page looks long after that. */
+  private drawn = -Infinity;
   private looked = -Infinity;
   private led = -Infinity;
   private scrolled = false;
@@ -67,6 +70,10 @@ export class Places {
   }
 
   private change(): void {
+    this.frame ||= requestAnimationFrame(() => {
+      this.drawn = performance.now();
+      this.frame = 0;
+    });
     if (this.changed) return;
     this.changed = true;
     const wait = Math.max(0, this.looked + APART - performance.now());
@@ -84,7 +91,8 @@ export class Places {
   private look(): void {
     this.changed = false;
     const now = performance.now();
-    const since = this.scrolled || this.looked < 0 ? -Infinity : now;
+    const seen = this.frame ? now : this.drawn;
+    const since = this.scrolled || this.looked < 0 ? -Infinity : seen;
     [this.looked, this.scrolled] = [now, false];
     const controls = new Map<Element, Stand[]>();
     for (const control of document.querySelectorAll(CONTROLS)) {
@@ -93,7 +101,7 @@ export class Places {
       controls.set(control, this.standsOf(control, { since, box, promise: promiseOf(control) }));
     }
     this.controls = controls;
-    this.lookAtLayers(now);
+    this.lookAtLayers(seen);
   }
 
   private standsOf(control: Element, now: Stand): Stand[] {

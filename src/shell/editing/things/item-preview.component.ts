@@ -21,7 +21,7 @@ const EIGHTH = Math.PI / 4;
   template: `
     <iframe #frame id="itemIframe" [src]="address | safe" [title]="'ITEM_PHOTO' | translate"></iframe>
     <div>
-      <button type="button" class="button" (click)="turn()">
+      <button type="button" class="button" data-quick (click)="turn()">
         <kit-icon name="rotate" />{{ 'ITEM_TURN' | translate }}
       </button>
       <button
