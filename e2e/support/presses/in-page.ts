@@ -91,6 +91,12 @@ export function install(): void {
     [...document.querySelectorAll('dialog[open], [popover]:popover-open, section[role=dialog]')].filter(
       (one) => isSeen(one) && one.tagName !== 'KIT-TOASTS',
     );
+  /** A panel shows one screen after the other. */
+  const nameOf = (layer: Element) => {
+    const name = layer.id.replace(/-?\d+$/, '') || layer.className;
+    const heading = layer.matches('section') && [...layer.querySelectorAll<HTMLElement>('h2')].find(isSeen);
+    return heading ? `${name}: ${plain(heading.innerText)}` : name;
+  };
   const plain = (text: string) =>
     text
       .replace(/\d{1,2}:\d{2}(:\d{2})?|agora/g, '…')
@@ -104,7 +110,9 @@ export function install(): void {
   const all = () => {
     const counts = new Map<string, number>();
     return [...top().querySelectorAll<HTMLElement>(CONTROLS)].filter(isSeen).map((element) => {
-      const name = plain(element.ariaLabel || element.innerText || element.title).slice(0, 60);
+      const said = plain(element.ariaLabel || element.innerText || element.title);
+      // A count at its end rises by itself.
+      const name = said.replace(/ \d+$/, '').slice(0, 60);
       const at = counts.get(name) ?? 0;
       counts.set(name, at + 1);
       return { element, name, at, quick: element.closest('[data-quick]') !== null };
@@ -117,7 +125,7 @@ export function install(): void {
       .map(({ name }) => `${name}: on`);
   window.walk = {
     look: () => ({
-      layers: layers().map(({ id, className }) => id.replace(/-?\d+$/, '') || className),
+      layers: layers().map(nameOf),
       lines: [top() as HTMLElement]
         .flatMap((one) => one.innerText.split('\n'))
         .map(plain)
@@ -137,6 +145,8 @@ export function install(): void {
       const buttons = [...last.querySelectorAll('button')].filter(isSeen);
       const called = (names: RegExp) =>
         buttons.find((one) => names.test(plain(one.ariaLabel || one.innerText)));
+      // Else a panel opens again where it was left.
+      called(/^tela inicial$/i)?.click();
       const cross = called(/^fechar$/i) ?? called(/^(cancelar|não|agora não|só ouvir|depois|ok)$/i);
       if (cross) cross.click();
       else if (last.matches('[popover]')) (last as HTMLElement).hidePopover();

@@ -23,6 +23,7 @@ const BY_ITSELF = /attendance|createWallet|questArrival|userPosition/;
 const PATIENCE = 12_000;
 const CALM = 250;
 const OPENS = 'opens ';
+const GONE = 'no longer ';
 /** Ends the visit, or has the page speak so that the walk doesn't find its way any more. */
 const LEFT_ALONE = /^(sair|tela cheia|imprimir|português|español|english|(pt|es|en), )/i;
 
@@ -65,7 +66,10 @@ export class Walk {
   async from(place: Place, most: number, depth: number): Promise<void> {
     if (this.isOver || !(await this.reach(place))) return;
     const controls = await this.once.evaluate(() => window.walk.controls());
-    const key = (one: Found) => `${place.steps.at(-1)?.name ?? place.address}/${one.name}`;
+    const layer = await this.once.evaluate(() => window.walk.look().layers.at(-1) ?? '');
+    // Many lines of a list open the same dialog.
+    const where = layer.endsWith('Modal') ? layer : (place.steps.at(-1)?.name ?? place.address);
+    const key = (one: Found) => `${where}/${one.name}`;
     const left = controls.filter((one) => one.name && !one.quick && !LEFT_ALONE.test(one.name));
     for (let turn = 0; turn < most && left.length && !this.isOver; turn++) {
       const [control] = left.splice(Math.floor(this.random() * left.length), 1);
@@ -105,7 +109,8 @@ export class Walk {
       breach = difference(one, two);
       if (!breach) break;
     }
-    for (const line of one.shown) if (line.startsWith(OPENS)) this.layers.add(line.slice(OPENS.length));
+    for (const line of one.shown)
+      if (line.startsWith(OPENS)) this.layers.add(line.slice(OPENS.length).split(':')[0]!);
     if (trials.some(({ sent, moved }) => sent.length || moved)) this.fresh = undefined;
     return { opened: !one.moved && one.shown.some((line) => line.startsWith(OPENS)), breach };
   }
@@ -166,6 +171,11 @@ class Trial {
     return isPressed;
   }
 
+  /** Nothing can go where it never was: one of the pages may have been late with something else. */
+  couldShow(line: string): boolean {
+    return !line.startsWith(GONE) || Boolean(this.before?.lines.includes(line.slice(GONE.length)));
+  }
+
   async read(): Promise<void> {
     const after = await calm(this.page);
     const sent = await this.page.evaluate(() => window.watched.sent.splice(0)).catch(() => []);
@@ -181,14 +191,15 @@ class Trial {
         ...beyond(after.layers, before.layers).map((layer) => OPENS + layer),
         ...beyond(before.layers, after.layers).map((layer) => `closes ${layer}`),
         ...beyond(after.lines, before.lines),
-        ...beyond(before.lines, after.lines).map((line) => `no longer ${line}`),
+        ...beyond(before.lines, after.lines).map((line) => GONE + line),
       ];
   }
 }
 
 function difference(one: Trial, two: Trial): Omit<Breach, 'where'> | undefined {
   const more = beyond(two.sent, one.sent);
-  const [once, twice] = [beyond(one.shown, two.shown), beyond(two.shown, one.shown)];
+  const once = beyond(one.shown, two.shown).filter((line) => two.couldShow(line));
+  const twice = beyond(two.shown, one.shown).filter((line) => one.couldShow(line));
   if (!more.length && !once.length && !twice.length) return undefined;
   return { ...(more.length && { more }), ...((once.length || twice.length) && { once, twice }) };
 }
