@@ -132,6 +132,19 @@ test('a model is stood up by its owner, becomes a place, and others peek into it
   await page.getByRole('dialog', { name }).waitFor();
 });
 
+test('the way out of a linked page doesn’t lead through what one saw there', async () => {
+  const page = await visit(site, '/social?uid=beatriz', { width: 720, height: 560 });
+  await page.getByRole('button', { name: 'Visitar: Desenhei a praça inteira' }).click();
+  const frame = await (await page.waitForSelector('#iframeOfGameOut')).contentFrame();
+  for (const path of ['/meet.html', '/roleta.html']) {
+    await frame!.waitForLoadState();
+    await frame!.evaluate((address) => location.assign(address), path);
+    await frame!.waitForURL(`**${path}*`);
+  }
+  await page.getByRole('button', { name: 'Voltar aos lugares' }).click();
+  await page.waitForURL('**/social?uid=beatriz');
+});
+
 test('whoever looks at a card has done nothing that its picture names', async () => {
   const [card] = (await site.documents.list('social-rooms')).values();
   const id = String(Date.now());

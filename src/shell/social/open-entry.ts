@@ -39,6 +39,7 @@ export class OpenEntry implements OnDestroy {
   private place?: Promise<Place | undefined>;
   private seen?: Promise<void>;
   private endComments = () => {};
+  private endCounts = () => {};
   /** Whoever presses again means the same comment, which may have arrived. */
   private tried?: RoomComment;
 
@@ -62,6 +63,10 @@ export class OpenEntry implements OnDestroy {
     // Whoever enters is told; until then nobody has to know.
     this.place.catch(() => undefined);
     this.seen = this.look(user, entry);
+    this.endCounts();
+    this.endCounts = backend.records.watch(documents.socialEntries().at(entry.id), (now) =>
+      this.zone.run(() => now && Object.assign(entry, { views: now.views, likes: now.likes })),
+    );
     this.endComments();
     this.endComments = backend.records.watchList(documents.roomComments(entry.id), (comments) =>
       this.zone.run(() => (state.comments = comments.filter(({ comment }) => comment))),
@@ -81,7 +86,7 @@ export class OpenEntry implements OnDestroy {
     this.liked = true;
     try {
       await this.seen;
-      await like(connectedBackend(), instagramUser, socialRoom);
+      await like(connectedBackend(), instagramUser, { ...socialRoom });
     } catch (error) {
       if (socialRoom === this.page.state.socialRoom) this.liked = false;
       this.tellUnsaved(error);
@@ -110,6 +115,7 @@ export class OpenEntry implements OnDestroy {
   }
 
   ngOnDestroy(): void {
+    this.endCounts();
     this.endComments();
   }
 
@@ -124,7 +130,8 @@ export class OpenEntry implements OnDestroy {
     const { backend, state } = this.page;
     this.liked = false;
     try {
-      await countView(connectedBackend(), user, entry);
+      // The store tells how often it was seen: counted here as well, it would be one too many.
+      await countView(connectedBackend(), user, { ...entry });
       const view = await backend.records.read(documents.userRoomViews(user.uid).at(entry.id));
       if (state.socialRoom === entry && view?.likes) this.liked = true;
     } catch (error) {

@@ -36,6 +36,7 @@ import { OpenEntry, type Place } from './open-entry';
 import { ProfileComponent } from './profile/profile.component';
 import './social.texts';
 import { UploadComponent } from './upload/upload.component';
+import { wayOut } from './way-out';
 
 type View = 'social' | 'profile' | 'upload';
 
@@ -97,6 +98,7 @@ export class SocialComponent implements OnInit, OnDestroy {
   private waking?: Promise<void>;
   /** Where the user was before stepping in. */
   private from: HTMLElement | null = null;
+  private goOut = () => this.location.back();
   /** Where the world goes once it stands. */
   private next?: DeliveredRoom | string;
 
@@ -276,11 +278,12 @@ export class SocialComponent implements OnInit, OnDestroy {
 
   minimizeIframe(): void {
     this.comeOut();
-    if (this.route.snapshot.fragment === INSIDE) this.location.back();
+    if (this.route.snapshot.fragment === INSIDE) this.goOut();
   }
 
   private stepIn(): void {
     this.whole.set(true);
+    if (this.route.snapshot.fragment !== INSIDE) this.goOut = wayOut(() => this.location.back());
     this.nameInside(INSIDE);
   }
 
