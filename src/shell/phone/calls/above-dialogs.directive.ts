@@ -1,4 +1,5 @@
 import { Directive, type DoCheck, ElementRef, inject, type OnDestroy, type OnInit } from '@angular/core';
+import { GAME_FRAME } from '../../host/core/world-port';
 import { closeSheet, sheetEvents, showSheet } from '../../kit/modal/sheet';
 
 type Shown = (how: { source: Element | null }) => void;
@@ -11,7 +12,10 @@ type Shown = (how: { source: Element | null }) => void;
 export class AboveDialogsDirective implements DoCheck, OnDestroy, OnInit {
   private readonly card = inject<ElementRef<HTMLDialogElement>>(ElementRef).nativeElement;
 
+  private readonly world = document.querySelector<HTMLIFrameElement>(`#${GAME_FRAME}`)?.contentDocument;
+
   ngOnInit(): void {
+    this.world?.addEventListener('keydown', this.comeOver, true);
     sheetEvents(this.card, () => undefined);
     queueMicrotask(() => {
       if (this.card.isConnected && !this.card.open) this.show();
@@ -26,6 +30,13 @@ export class AboveDialogsDirective implements DoCheck, OnDestroy, OnInit {
     this.card.inert = false;
   }
 
+  /** The world has buttons of its own for whatever stands near: the card comes before them. */
+  private readonly comeOver = (event: KeyboardEvent) => {
+    if (event.key !== 'Tab' || event.shiftKey) return;
+    event.preventDefault();
+    this.card.querySelector<HTMLElement>('button, input')?.focus();
+  };
+
   ngDoCheck(): void {
     if (this.card.matches(':modal') || !this.card.isConnected || !document.querySelector('dialog:modal'))
       return;
@@ -36,6 +47,7 @@ export class AboveDialogsDirective implements DoCheck, OnDestroy, OnInit {
   }
 
   ngOnDestroy(): void {
+    this.world?.removeEventListener('keydown', this.comeOver, true);
     closeSheet(this.card);
   }
 }
