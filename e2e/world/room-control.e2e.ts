@@ -42,7 +42,7 @@ test('two who look after a room see each switch as it is now, and so does the ro
   await helena.locator('kit-toasts').getByText('Tomás').waitFor();
   for (const page of [helena, tomas])
     await expect.poll(() => page.locator('#allMute').isChecked(), wait).toBe(true);
-  await helena.locator('#inputEmbedUrl').fill('/assets/films/stroll.webm');
+  await helena.getByLabel('Endereço do vídeo').fill('/assets/films/stroll.webm');
   await press(helena, 'Mostrar a todos');
   await expect
     .poll(() => tomas.locator('#inputEmbedUrl').inputValue(), wait)

@@ -1,4 +1,4 @@
-import { Component, effect, ElementRef, inject, input } from '@angular/core';
+import { Component, effect, ElementRef, inject, input, signal } from '@angular/core';
 import { sayAloud } from '../toasts/say-aloud';
 
 let count = 0;
@@ -11,7 +11,7 @@ let count = 0;
   selector: 'kit-field',
   template: `
     @if (label()) {
-      <label [for]="id">{{ label() }}</label>
+      <label [for]="control()">{{ label() }}</label>
     }
     <ng-content />
     @if (fault()) {
@@ -49,6 +49,8 @@ export class FieldComponent {
   readonly hint = input<string>();
   readonly fault = input<string>();
   protected readonly id = `field-${++count}`;
+  /** The id of the control inside, which may have one of its own. */
+  protected readonly control = signal(this.id);
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -56,6 +58,7 @@ export class FieldComponent {
       const control = host.querySelector('input, select, textarea');
       if (!control) return;
       control.id ||= this.id;
+      this.control.set(control.id);
       control.toggleAttribute('aria-invalid', !!this.fault());
       if (this.fault()) control.setAttribute('aria-invalid', 'true');
       if (this.fault() || this.hint()) control.setAttribute('aria-describedby', `${this.id}-fault`);
