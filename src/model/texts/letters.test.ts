@@ -27,6 +27,13 @@ test('a name has something to be seen', () => {
 });
 
 test.each([
+  ['Você trancou Barro Ltda..', 'Você trancou Barro Ltda.'],
+  ['Vuelve a las 3:00 p. m.. Hasta luego.', 'Vuelve a las 3:00 p. m. Hasta luego.'],
+  ['You joined Where to?.', 'You joined Where to?'],
+  ['Wait... Now.', 'Wait... Now.'],
+])('%s ends once', (sentence, shown) => expect(inOrder(sentence)).toBe(shown));
+
+test.each([
   ['بيت سامر · 85 Zintels', '\u2068بيت سامر\u2069 · 85 Zintels'],
   ['2 × סיר חרס.', '2 × \u2068סיר חרס\u2069.'],
   ['Praça 3 · 85 Zintels', 'Praça 3 · 85 Zintels'],

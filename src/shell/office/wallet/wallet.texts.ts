@@ -2,7 +2,7 @@ import { addTexts } from '../../texts/dictionary';
 
 /** The company's wallet: its shop, and what it hands to its people. */
 export const texts = addTexts({
-  GOODS_ZINTEL: { pt: 'zintel', es: 'zintel', en: 'Zintels' },
+  GOODS_ZINTEL: { pt: 'Zintels', es: 'Zintels', en: 'Zintels' },
   GOODS_POST_IT: { pt: 'PostIt', es: 'PostIt', en: 'PostIt' },
   GOODS_KEY: { pt: 'Chave', es: 'Llave', en: 'Key' },
   SHOP: { pt: 'Para a equipe', es: 'Para el equipo', en: 'For your team' },
