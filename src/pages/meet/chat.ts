@@ -1,6 +1,5 @@
 import { loadConfig } from '../../backend/config';
 import { make } from '../play/elements';
-import { HELLO } from '../public/script/messages';
 import { texts, type Said } from './texts';
 
 type Side = 'self' | 'user';
@@ -27,7 +26,7 @@ async function answer(words: string): Promise<void> {
   const { publicPages } = await loadConfig();
   if (!publicPages) return;
   const { messages, salesPhone } = publicPages;
-  const text = known ? HELLO : encodeURIComponent(words);
+  const text = encodeURIComponent(known ? texts.greeting : words);
   const link = Object.assign(make('a', '', texts.open), {
     href: `${messages.api}/send?phone=${salesPhone}&text=${text}`,
     target: '_blank',

@@ -38,9 +38,9 @@ for (const element of all('[data-icon]')) element.prepend(icon(ICONS[element.dat
 
 /** The page as it was opened. */
 const page = document.URL;
-const tweet = encodeURIComponent(
-  document.querySelector<HTMLMetaElement>('meta[property="og:description"]')!.content,
-);
+const about = document.querySelector<HTMLMetaElement>('meta[property="og:description"]')!;
+about.content = texts.about;
+const words = { tweet: encodeURIComponent(about.content), greeting: encodeURIComponent(texts.greeting) };
 
 const show = (opener: HTMLElement, isShown: boolean) => {
   opener.nextElementSibling!.classList.toggle('active', isShown);
@@ -64,7 +64,7 @@ for (const network of ['facebook', 'twitter', 'whatsapp', 'linkedin'] as Network
   for (const share of all(`.social-share.${network}`))
     share.addEventListener('click', async () => {
       const { publicPages } = await settings;
-      if (publicPages) openShare(shareAddress(network, publicPages, encodeURIComponent(page), tweet));
+      if (publicPages) openShare(shareAddress(network, publicPages, encodeURIComponent(page), words));
     });
 
 for (const copy of all('.clipboard'))

@@ -1,16 +1,21 @@
 import type { PublicPagesSettings } from '../../backend/config';
-import { HELLO } from '../public/script/messages';
 
 export type Network = 'facebook' | 'twitter' | 'whatsapp' | 'linkedin';
 
 const SIZE = 570;
 
-/** Where a network asks what somebody would like to say of the page. Address and text come ready for an address. */
+/** What is said of the page, and to whoever answers for it. */
+export interface ShareWords {
+  tweet: string;
+  greeting: string;
+}
+
+/** Where a network asks what somebody would like to say of the page. Address and words come ready for an address. */
 export function shareAddress(
   network: Network,
   { share, messages, salesPhone }: Pick<PublicPagesSettings, 'share' | 'messages' | 'salesPhone'>,
   page: string,
-  tweet: string,
+  { tweet, greeting }: ShareWords,
 ): string {
   switch (network) {
     case 'facebook':
@@ -18,7 +23,7 @@ export function shareAddress(
     case 'twitter':
       return `${share.twitter}/intent/tweet?url=${page}&text=${tweet}`;
     case 'whatsapp':
-      return `${messages.api}/send?phone=${salesPhone}&text=${HELLO}${page}`;
+      return `${messages.api}/send?phone=${salesPhone}&text=${greeting}${page}`;
     case 'linkedin':
       return `${share.linkedin}/sharing/share-offsite/?url=${page}`;
   }

@@ -1,3 +1,4 @@
+import { PRODUCT } from '../../model/platform';
 import { textsIn } from '../../model/texts/texts-in';
 import { language } from '../play/language';
 
@@ -7,6 +8,16 @@ export const texts = textsIn(language, {
     pt: 'Entre por vídeo, veja o que passa e chame quem você quiser.',
     es: 'Entra por video, mira lo que se transmite y llama a quien quieras.',
     en: 'Join by video, watch what is on, and ask in whomever you like.',
+  },
+  about: {
+    pt: 'Um encontro aberto a todos: converse por vídeo, veja o que passa e chame seus amigos.',
+    es: 'Un encuentro abierto a todos: conversa por video, mira lo que se transmite y llama a tus amigos.',
+    en: 'A meeting open to everybody: talk by video, watch what is on, and bring your friends.',
+  },
+  greeting: {
+    pt: `Olá, ${PRODUCT}! Quero saber mais sobre o Metaverso`,
+    es: `¡Hola, ${PRODUCT}! Quiero saber más sobre el Metaverso`,
+    en: `Hello, ${PRODUCT}! I’d like to know more about the Metaverse`,
   },
   menu: { pt: 'Menu', es: 'Menú', en: 'Menu' },
   home: { pt: 'Início', es: 'Inicio', en: 'Home' },

@@ -77,7 +77,7 @@ const accessCode = timeNow();
 
 const CODE_LINKS = { whats1: 'código', whats2: 'código de acesso', whats3: 'código de chamada' };
 /** A greeting for the sales team, written for an address. */
-export const HELLO = encodeURIComponent(`Olá, ${PRODUCT}! Quero saber mais sobre o Metaverso`);
+const HELLO = encodeURIComponent(`Olá, ${PRODUCT}! Quero saber mais sobre o Metaverso`);
 
 /** Reports that somebody goes on to write to the sales team. */
 function sendWhatsAppPopup(): void {
