@@ -32,6 +32,7 @@ import { newRecognizer, Transcription } from './transcription';
   templateUrl: './chat.component.html',
   styleUrl: './chat.component.css',
   host: {
+    '[class.calling]': 'host().talk.inCall()',
     '[class.open]': 'isOpen()',
     '[class.reading]': 'host().view.withoutWorld',
     '[class.low]': 'host().view.looksAbout() && host().talk.admitted()',
