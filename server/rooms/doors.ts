@@ -1,4 +1,5 @@
 import { isCall, isInCall, roomsIn } from '../../src/model/chat';
+import type { KeptOut } from '../../src/model/entry';
 import { idText } from '../../src/model/ids';
 import { roomOfTable } from '../../src/model/rights';
 import type { Backend } from './backend';
@@ -41,11 +42,11 @@ export class Doors {
   }
 
   private async opens(uid: string, room: Room): Promise<boolean> {
-    const why = room.stored.whyKeptOut(uid);
+    const why = await this.whyKeptOut(uid, room);
     if (why && why !== 'locked') return false;
     if (!room.stored.record.locked) room.callers.add(uid);
     // Whose right it is, as owner or by the key, has it as long as that is so.
-    else if (!why || (await this.hasKey(uid, room))) return true;
+    else if (!why) return true;
     else if (!(await this.backend.wasLetIn(uid, room.id)) && !(await this.isLetIn(uid, room.id)))
       return false;
     this.remember(uid, room.id, LONGEST_STAY);
@@ -114,9 +115,20 @@ export class Doors {
   }
 
   private async mayEnter(uid: string, room: Room): Promise<boolean> {
-    const why = room.stored.whyKeptOut(uid);
-    if (why !== 'locked') return !why;
-    return (await this.hasKey(uid, room)) || this.backend.wasLetIn(uid, room.id);
+    const why = await this.whyKeptOut(uid, room);
+    return why === 'locked' ? this.backend.wasLetIn(uid, room.id) : !why;
+  }
+
+  /** Whether somebody may stand in a room, or before its door. The key is looked up only for whom it would help. */
+  async mayCome(uid: string, room: Room): Promise<boolean> {
+    const { stored } = room;
+    return stored.mayCome(uid) || (stored.mayCome(uid, true) && this.hasKey(uid, room));
+  }
+
+  private async whyKeptOut(uid: string, room: Room): Promise<KeptOut | undefined> {
+    const { stored } = room;
+    const why = stored.whyKeptOut(uid);
+    return why && !stored.whyKeptOut(uid, true) && (await this.hasKey(uid, room)) ? undefined : why;
   }
 
   private async hasKey(uid: string, { id, stored }: Room): Promise<boolean> {

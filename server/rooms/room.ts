@@ -117,7 +117,8 @@ export class Room {
   refresh(stored: StoredRoom): void {
     const { objects: before, record } = this.stored;
     this.stored = stored;
-    for (const one of [...this.watchers, ...this.talkers]) if (!stored.mayCome(one.uid)) one.dismiss();
+    // Who has the key isn't known here: what it opens keeps out those who come, and sends nobody away.
+    for (const one of [...this.watchers, ...this.talkers]) if (!stored.mayCome(one.uid, true)) one.dismiss();
     this.dropChanged(this.npcs, (nid) => [findNpc(before, nid), findNpc(stored.objects, nid)]);
     this.dropChanged(this.balls, (bid) => [findBall(before, bid), findBall(stored.objects, bid)]);
     this.replaceGround(stored.blocked);

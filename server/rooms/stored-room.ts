@@ -17,9 +17,9 @@ export interface StoredRoom {
   /** Who may change things here for everybody. */
   mayEdit(uid: string): boolean;
   /** Whether somebody may stand here, or before the door while that is locked. */
-  mayCome(uid: string): boolean;
+  mayCome(uid: string, hasKey?: boolean): boolean;
   /** Why somebody may not come in, as far as the records here tell: whom a key or others let in, `Doors` knows. */
-  whyKeptOut(uid: string): KeptOut | undefined;
+  whyKeptOut(uid: string, hasKey?: boolean): KeptOut | undefined;
   /** Everything that blocks the way. */
   blocked: TileArea[];
 }
@@ -154,13 +154,18 @@ class FollowedRoom {
       plot: this.valueOf('plot'),
     };
     const mayEdit = (uid: string) => editsRoom({ uid }, grounds);
-    const comer = (uid: string) => ({ person: { uid }, room: record, grounds, runsIt: mayEdit(uid) });
+    const comer = (uid: string, hasKey = false) => ({
+      person: { uid },
+      room: record,
+      grounds,
+      runsIt: hasKey || mayEdit(uid),
+    });
     return {
       record,
       objects,
       mayEdit,
-      mayCome: (uid) => !whyKeptOut({ ...comer(uid), passesLock: true }),
-      whyKeptOut: (uid) => whyKeptOut(comer(uid)),
+      mayCome: (uid, hasKey) => !whyKeptOut({ ...comer(uid, hasKey), passesLock: true }),
+      whyKeptOut: (uid, hasKey) => whyKeptOut(comer(uid, hasKey)),
       blocked: [...blockedAreas(record, objects), ...painted],
     };
   }

@@ -124,7 +124,7 @@ export class Visitor implements Watcher {
   async visit(id: string): Promise<Room | undefined> {
     if (this.room?.id === id) return this.room;
     const room = await this.options.rooms.open(id);
-    if (this.gone || !room || !room.stored.mayCome(this.uid)) return undefined;
+    if (!room || !(await this.doors.mayCome(this.uid, room)) || this.gone) return undefined;
     this.leaveRoom();
     this.room = room;
     this.behind = true;

@@ -17,8 +17,8 @@ export interface Entry {
 }
 
 /**
- * Who stays outside, and why. The first that holds is what they are told (`src/shell/texts/kept-out.ts`): what waiting
- * changes stands last.
+ * Who stays outside, and why. The first that holds is what they are told (`src/shell/texts/kept-out.ts`): what being let
+ * in through a locked door excuses from stands behind `locked`.
  */
 const RULES = {
   missing: ({ room }) => !room,
