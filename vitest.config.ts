@@ -67,7 +67,7 @@ export default defineConfig({
           // Each step has a limit of its own.
           ...patient,
           testTimeout: 900_000,
-          maxWorkers: '50%',
+          maxWorkers: 3,
           isolate: false,
         },
       },

@@ -98,13 +98,14 @@ else if (only) {
   ]);
   await times.run('building', process.execPath, ['tools/build.mjs', '--changed']);
   if (!times.faults.length) {
-    // The last checks leave processors idle, and so does whatever comes last of each kind: nothing waits for another's end.
+    // Worlds are drawn for as long as somebody waits in them: journeys want processors of their own, and begin when the
+    // unit tests, which take all there are, have ended. The long ones leave most of them to others.
     say('Running the tests …');
     await Promise.all([
-      tests('unit', { ELSEWHERE: `${LONG}/**` }),
+      Promise.all([tests('unit', { ELSEWHERE: `${LONG}/**` }), checks]).then(
+        () => times.faults.length || journeys(),
+      ),
       tests('unit', {}, [LONG], 'long unit tests'),
-      // They take the longest, and most memory: not beside the checks, nor when those have found something.
-      checks.then(() => times.faults.length || journeys()),
       hosted().then(() => hosted('hosted-e2e')),
       times.run('workshop', 'npm', ['--prefix', 'workshop', 'run', 'check']),
     ]);
