@@ -1,7 +1,8 @@
 import { realtimePaths, type Negotiation } from '../catalogue';
 import type { Backend } from './connect';
 import { iceServersOf } from './ice-servers';
-import { entryOf, FeedStore } from './stores/feed-store';
+import { entryOf } from '../catalogue';
+import { FeedStore } from './stores/feed-store';
 
 type End = () => void;
 

@@ -38,3 +38,8 @@ export function document<T>(...parts: (string | number)[]): DocumentPath<T> {
 export function realtime<T>(...parts: (string | number)[]): RealtimePath<T> {
   return { path: join(...parts) };
 }
+
+/** One entry of a list. */
+export const entryOf = <T>({ path }: RealtimePath<Record<string, T>>, key: string): RealtimePath<T> => ({
+  path: `${path}/${join(key)}`,
+});

@@ -93,6 +93,9 @@ const { output } = await bundle.write({
 const screen = output.find(({ name }) => name === 'screen');
 if (screen?.type !== 'chunk')
   throw new Error('The screen around the world is in no file of its own any more.');
+for (const { name, imports } of output.filter((one) => one.type === 'chunk'))
+  if (['front', 'companies', 'screen'].includes(name) && imports.some((file) => /\/sdk-/.test(file)))
+    throw new Error(`What is there before the SDK waits for it now: look for an import in "${name}".`);
 const ahead = [screen.fileName, ...screen.imports.filter((name) => name !== output[0].fileName)];
 const page = readFileSync(join(PARTS, 'shell.html'), 'utf8')
   .replace(/<link rel="modulepreload"[^>]*>/g, '')

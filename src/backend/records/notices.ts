@@ -1,4 +1,11 @@
-import { BY_SCRIPT, documents, functionAddress, realtimePaths, type RealtimePath } from '../../catalogue';
+import {
+  BY_SCRIPT,
+  documents,
+  entryOf,
+  functionAddress,
+  realtimePaths,
+  type RealtimePath,
+} from '../../catalogue';
 import type { EventDocument } from '../../model/event';
 import {
   noticeFrom,
@@ -10,7 +17,7 @@ import {
 import type { RoomRecord } from '../../model/room';
 import type { UserRecord } from '../../model/user';
 import { loadConfig } from '../config';
-import { entryOf, type Stores } from '../stores';
+import type { Stores } from '../stores';
 
 type Feeds = Pick<Stores, 'feeds'>;
 

@@ -13,7 +13,7 @@ import {
   set,
 } from 'firebase/database';
 import { withoutAbsent } from '../../model/stored';
-import { join, type RealtimePath } from '../../catalogue';
+import type { RealtimePath } from '../../catalogue';
 import type { Backend } from '../connect';
 import { realtimeRef } from '../references';
 import {
@@ -32,11 +32,6 @@ import { reportTo } from './report';
 
 type Entries<T> = RealtimePath<Record<string, T>>;
 type End = () => void;
-
-/** One entry of a list. */
-export function entryOf<T>({ path }: Entries<T>, key: string): RealtimePath<T> {
-  return { path: `${path}/${join(key)}` };
-}
 
 const FAULT = 'A feed is no longer watched.';
 

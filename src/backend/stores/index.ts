@@ -4,7 +4,6 @@ import { ItemStore } from './item-store';
 import { RecordStore } from './record-store';
 import { RoomStore } from './room-store';
 
-export { entryOf } from './feed-store';
 export { UnknownCopy } from './record-store';
 export type { ItemChange } from './item-store';
 export type { Selection } from './selection';

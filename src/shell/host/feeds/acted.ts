@@ -1,4 +1,4 @@
-import { entryOf } from '../../../backend/stores';
+import { entryOf } from '../../../catalogue';
 import { realtimePaths } from '../../../catalogue';
 import type { DoneActions } from '../../../model/actions/shared';
 import { timeNow } from '../../../model/time-now';

@@ -1,5 +1,5 @@
 import { documents, realtimePaths } from '../../../catalogue';
-import { entryOf } from '../../../backend/stores';
+import { entryOf } from '../../../catalogue';
 import type { FromWorldMessage } from '../../../bridge/messages';
 import type { InHand } from '../../../model/in-hand';
 import type { ItemDocument } from '../../../model/item';

@@ -1,5 +1,6 @@
 import { realtimePaths, type RealtimePath } from '../../../catalogue';
-import { entryOf, type FeedStore } from '../../../backend/stores';
+import type { FeedStore } from '../../../backend/stores';
+import { entryOf } from '../../../catalogue';
 
 /** For each user, each of their connections: true while it stands. */
 export type Attendees = Record<string, Record<string, boolean>>;

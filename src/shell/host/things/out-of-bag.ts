@@ -1,6 +1,6 @@
 import { call, isRefusal } from '../../../backend/call';
 import { serverBack } from '../../../backend/server-back';
-import { entryOf } from '../../../backend/stores';
+import { entryOf } from '../../../catalogue';
 import { loadBag } from '../../../backend/records/bag';
 import { documents, realtimePaths } from '../../../catalogue';
 import { newId } from '../../../model/ids';

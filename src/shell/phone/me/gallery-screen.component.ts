@@ -1,6 +1,6 @@
 import { Component, inject, type OnDestroy, signal } from '@angular/core';
 import { realtimePaths } from '../../../catalogue';
-import { entryOf } from '../../../backend/stores/feed-store';
+import { entryOf } from '../../../catalogue';
 import { folders } from '../../../catalogue';
 import type { Photo } from '../../../model/reports';
 import { timeNow } from '../../../model/time-now';

@@ -1,5 +1,5 @@
 import { computed, signal } from '@angular/core';
-import { entryOf } from '../../../backend/stores';
+import { entryOf } from '../../../catalogue';
 import { documents, realtimePaths } from '../../../catalogue';
 import { chatLink, type ChatMessage } from '../../../model/chat';
 import { timeNow } from '../../../model/time-now';
