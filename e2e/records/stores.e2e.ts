@@ -17,7 +17,7 @@ beforeAll(async () => {
   // The plaza gets another name here, by which other journeys would not find it.
   site = await openSite({ untouched: true });
   [helena, tomas] = await Promise.all([openDesk(site, 'helena'), openDesk(site, 'tomas')]);
-  for (const id of ['9', '55', 'of-helena', 'of-tomas'])
+  for (const id of ['9', '55', '56', 'of-helena', 'of-tomas'])
     await site.documents.set(`rooms/${id}`, { id, event: DEFAULT_WORLD });
   for (const uid of ['helena', 'tomas'])
     await Promise.all(['9', '55', `of-${uid}`].map((room) => enterRoom(site, uid, room)));
@@ -505,8 +505,11 @@ test('what ends with a lost line is there again when the line is: who is in the 
   });
   const there = async () => (await Promise.all(places.map((path) => site.realtime.get(path)))).map(Boolean);
   for (const line of ['online', 'offline', 'online']) {
-    await tomas.evaluate((event) => dispatchEvent(new Event(event)), line);
-    await expect.poll(there, wait).toEqual([line === 'online', line === 'online']);
+    const say = () => tomas.evaluate((event) => dispatchEvent(new Event(event)), line);
+    await say();
+    // A page that was held up for long takes that for sleep, and comes back by itself.
+    const then = () => (line === 'offline' ? say().then(there) : there());
+    await expect.poll(then, wait).toEqual([line === 'online', line === 'online']);
   }
 });
 
