@@ -44,7 +44,7 @@ export function createRealtime(
 ): RealtimeService {
   const database = new Database(store, quota);
   quota?.recount('values', (place, before) => (database.read(place.split('/')) === null ? 0 : before));
-  const rules = createRealtimeRules((way) => database.read(way), asking);
+  const rules = createRealtimeRules((way) => database.read(way), asking, hasDoor);
   const farewells = new Farewells(store, database, rules);
   const ties = new Ties(database, rules, grounds);
   const around = {

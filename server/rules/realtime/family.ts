@@ -26,6 +26,8 @@ export interface WriteAccess extends Access {
 export interface Family {
   read(access: Access): boolean;
   write(access: WriteAccess): boolean;
+  /** The same for a store that can't look into the documents, as the hosted one. */
+  alone?(access: WriteAccess): boolean;
   /** Most that one write may weigh, in characters of its JSON. */
   largest?: number;
   /** What ends with the connection that wrote it. */

@@ -21,7 +21,9 @@ export const inHand: Family = {
   read: everyone,
   largest: 1000,
   tied: { place: ['{room}', '{thing}'], end: null },
-  write: (access) => access.way.length === 2 && isFree(access) && isOwnHold(access) && !waits(access),
+  write: (access) =>
+    access.way.length === 2 && isFree(access) && isOwnHold(access) && mayHold(access) && !waits(access),
+  alone: (access) => access.way.length === 2 && isFree(access) && isOwnHold(access) && !waits(access),
 };
 
 function isFree(access: WriteAccess): boolean {
@@ -35,16 +37,19 @@ function isOwnHold(access: WriteAccess): boolean {
   const { value, caller, way } = access;
   if (value === null) return true;
   return (
-    takesPart(access, way[0]!) &&
+    attends(access, caller.uid, way[0]!) &&
     isRecord(value) &&
     value.uid === caller.uid &&
     NUMBERS.every((name) => Number.isFinite(value[name])) &&
     (value.size === undefined || (Number(value.size) > 0 && Number(value.size) <= LARGEST)) &&
     ['string', 'number'].includes(typeof value.space) &&
-    (value.grip === undefined || isGrip(value.grip)) &&
-    mayTake(access, value)
+    (value.grip === undefined || isGrip(value.grip))
   );
 }
+
+const mayHold = (access: WriteAccess): boolean =>
+  access.value === null ||
+  (takesPart(access, access.way[0]!) && isRecord(access.value) && mayTake(access, access.value));
 
 /** Whoever edits the room moves all that stands there. Others take what is loose, and no more than they can carry. */
 function mayTake(access: WriteAccess, held: Record): boolean {

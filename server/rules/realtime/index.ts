@@ -63,6 +63,7 @@ export interface RealtimeRules {
 export function createRealtimeRules(
   read: (way: readonly string[]) => Json,
   asking: (caller: Caller) => Request,
+  isAlone = false,
 ): RealtimeRules {
   const ask = (caller: Caller | undefined, way: readonly string[], value?: unknown, around = read) => {
     // All places of a kind together are nobody's.
@@ -96,7 +97,9 @@ export function createRealtimeRules(
       if (values.length > MOST.together || overlap(values)) return false;
       const may = ([way, value]: Written, around?: typeof read) => {
         const asked = ask(caller, way, value, around);
-        return asked ? asked.family.write(asked.access) : false;
+        if (!asked) return false;
+        const { family, access } = asked;
+        return isAlone && family.alone ? family.alone(access) : family.write(access);
       };
       if (!values.every((one) => may(one))) return false;
       if (values.length < 2) return true;
