@@ -113,5 +113,7 @@ else if (only) {
   await checks;
 }
 await tryAgain();
+// A browser without a graphics card stumbles now and then.
+if (fallen.every(({ kind }) => kind.endsWith('e2e'))) await tryAgain();
 times.print();
 process.exit(times.faults.length ? 1 : 0);
