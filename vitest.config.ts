@@ -19,8 +19,18 @@ export default defineConfig({
     projects: [
       {
         test: {
+          name: 'unit-pages',
+          include: ['src/**/*.test.ts'],
+          env,
+          ...patient,
+          // Takes a third less than processes, which the servers' tests need for their stores.
+          pool: 'threads',
+        },
+      },
+      {
+        test: {
           name: 'unit',
-          include: ['src/**/*.test.ts', 'server/**/*.test.ts', 'tools/**/*.test.ts'],
+          include: ['server/**/*.test.ts', 'tools/**/*.test.ts'],
           // `npm test` runs them in several processes side by side.
           exclude: ['server/hosted/**', ...(process.env.ELSEWHERE?.split(',') ?? [])],
           env,

@@ -5,7 +5,7 @@
  */
 export function paintFewPictures(): void {
   /** Milliseconds from one picture to the next. */
-  const APART = 2000;
+  const APART = 10_000;
   const card = WebGL2RenderingContext.prototype;
   const states = new WeakMap<object, { elsewhere: boolean; paints: boolean; next: number }>();
   const stateOf = (gl: object) =>
@@ -41,5 +41,42 @@ export function paintFewPictures(): void {
       }
       paint.apply(this, words);
     };
+  }
+}
+
+/**
+ * Runs there, too. A world is drawn for as long as its page is open, sixty times a second where the computer can, and
+ * whoever waits in it takes a processor from the journeys beside: fifteen times are enough to walk and to meet.
+ */
+export function goThroughFewFrames(): void {
+  /** Milliseconds from one frame to the next. */
+  const APART = 66;
+  const frame = window.requestAnimationFrame.bind(window);
+  let waiting = new Map<number, FrameRequestCallback>();
+  let count = 0;
+  let last = 0;
+  let isDue = false;
+
+  window.requestAnimationFrame = (callback) => {
+    waiting.set(++count, callback);
+    if (!isDue) {
+      isDue = true;
+      setTimeout(() => frame(go), last + APART - performance.now());
+    }
+    return count;
+  };
+  window.cancelAnimationFrame = (handle) => void waiting.delete(handle);
+
+  function go(time: number): void {
+    const all = waiting;
+    waiting = new Map();
+    isDue = false;
+    last = performance.now();
+    for (const callback of all.values())
+      try {
+        callback(time);
+      } catch (error) {
+        reportError(error);
+      }
   }
 }

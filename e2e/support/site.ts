@@ -6,7 +6,7 @@ import type { Documents, Realtime } from '../../server/contracts';
 import { chosenDocuments } from '../../server/hosted/testing/chosen';
 import { startPlatform } from '../../server/platform';
 import { createSeed } from '../../server/seed';
-import { paintFewPictures } from './few-pictures';
+import { goThroughFewFrames, paintFewPictures } from './few-pictures';
 
 export const PASSWORD = 'segredo-da-praca';
 const NOTICES = 'user_notifications';
@@ -75,6 +75,7 @@ export function siteOf(platform: Running, browser: Browser, address: string): Si
       });
       contexts.push(context);
       await context.addInitScript(paintFewPictures);
+      await context.addInitScript(goThroughFewFrames);
       const page = await context.newPage();
       page.setDefaultTimeout(PATIENCE);
       page.on('pageerror', (fault) => faults.push(fault));
