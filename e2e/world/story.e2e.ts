@@ -168,9 +168,12 @@ test(
     await player.leave();
     await player.page.locator('quest-tracker button').click();
     const log = player.page.locator('#questLog');
+    // What is done while the line is away counts as soon as that is back.
+    await player.page.context().setOffline(true);
     await log.getByLabel('Quem chega perto é ouvido').check();
     await log.getByLabel('Sinos se tocam na ordem').check();
     await log.getByRole('button', { name: 'Conferir' }).click();
+    await player.page.context().setOffline(false);
     await player.next('Devolva à Dona Cida');
     await log.getByRole('button', { name: 'Fechar' }).click();
 

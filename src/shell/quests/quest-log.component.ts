@@ -1,24 +1,23 @@
 import { Component, inject, signal } from '@angular/core';
 import { call } from '../../backend/call';
-import { untilReached } from '../../backend/until-reached';
-import type { Answer, Question } from '../../catalogue';
+import type { Answer } from '../../catalogue';
 import { filled } from '../../model/entries';
-import { sameValue } from '../../model/merge';
 import type { JobDocument, QuestDocument } from '../../model/quests/records';
 import { CurrentWorld } from '../host/core/current-world';
 import { beginAgain } from '../host/quests/steps';
 import { fill, tellNews } from '../host/quests/tell';
+import { saveTicks } from '../host/quests/ticks';
 import { IconComponent } from '../kit/icon/icon.component';
 import { longList } from '../kit/lists/long-list';
 import { MoreBelowComponent } from '../kit/lists/more-below.component';
 import { ModalComponent } from '../kit/modal/modal.component';
 import { EmptyComponent } from '../kit/states/empty.component';
+import { refusalText } from '../services/refusals.texts';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
 import { jobTitle, nextJob, QuestBook } from './quest-book';
 import './quests.texts';
 
-type Ticks = Question<'questTicks'>;
 type Obstacle = Answer<'questObstacles'>[number];
 
 const GONE = {
@@ -45,13 +44,11 @@ export class QuestLogComponent {
   protected readonly filled = filled;
   protected readonly nextJob = nextJob;
   protected readonly jobTitle = jobTitle;
-  protected readonly busy = signal(false);
+  /** Ticks that are still being stored keep nobody from handing them in. */
+  protected readonly checking = signal(false);
   private readonly obstacles = signal<ReadonlyMap<string, Obstacle[]>>(new Map());
   private readonly current = inject(CurrentWorld);
   private readonly texts = inject(TranslationService);
-  /** What is being handed in, and what comes after it. */
-  private sent?: Ticks;
-  private next?: Ticks | undefined;
   private end = () => {};
 
   protected async opened(): Promise<void> {
@@ -94,44 +91,30 @@ export class QuestLogComponent {
     return gone && this.texts.instant(GONE[gone]);
   }
 
-  protected tick(
+  protected async tick(
     { group }: QuestDocument,
     job: JobDocument,
     form: HTMLFormElement,
     done = false,
   ): Promise<void> {
-    const ticks = [...form.querySelectorAll<HTMLInputElement>('input[type=checkbox]')].map(
-      ({ checked }) => checked,
-    );
-    return this.hand({ quest: group, job: job.id, ticks, done });
+    const { host } = this.current;
+    if (!host || (done && this.checking())) return;
+    const boxes = [...form.querySelectorAll<HTMLInputElement>('input[type=checkbox]')];
+    const ticks = boxes.map(({ checked }) => checked);
+    if (done) this.checking.set(true);
+    try {
+      await tellNews(host, await saveTicks(group, job.id, ticks, done));
+    } catch (fault) {
+      console.error('The quest could not be changed.', fault);
+      host.toasts.show(refusalText(fault, host), 'warning');
+    } finally {
+      if (done) this.checking.set(false);
+    }
   }
 
   protected async restart({ group }: QuestDocument): Promise<void> {
     const { host } = this.current;
     if (host) await beginAgain(host, group);
     await this.opened();
-  }
-
-  /** While the line is away it waits, and so does what is ticked meanwhile: the last list holds all of it. */
-  private async hand(ticks: Ticks): Promise<void> {
-    const { host } = this.current;
-    if (!host) return;
-    if (this.busy()) {
-      if (!sameValue(ticks, this.sent)) this.next = ticks;
-      return;
-    }
-    this.busy.set(true);
-    this.sent = ticks;
-    try {
-      await tellNews(host, await untilReached(() => call('questTicks', ticks)));
-    } catch (fault) {
-      console.error('The quest could not be changed.', fault);
-      host.toasts.show(this.texts.instant('KIT_OFFLINE'), 'warning');
-    } finally {
-      this.busy.set(false);
-    }
-    const { next } = this;
-    this.next = undefined;
-    if (next) await this.hand(next);
   }
 }

@@ -2,6 +2,7 @@ import { Component, type DoCheck, inject, signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { JobDocument } from '../../../model/quests/records';
 import { tellNews } from '../../host/quests/tell';
+import { saveTicks } from '../../host/quests/ticks';
 import { EmptyComponent } from '../../kit/states/empty.component';
 import { LoadingComponent } from '../../kit/states/loading.component';
 import { refusalText } from '../../services/refusals.texts';
@@ -9,7 +10,6 @@ import { TranslateModule } from '../../texts/translate.module';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
 import { Page } from '../../services/page';
-import { saveTicks } from './ticks';
 
 /** A quest's list to tick off. Takes the job from `param`. */
 @Component({

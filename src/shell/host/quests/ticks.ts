@@ -15,7 +15,7 @@ export function saveTicks(
   done = false,
 ): Promise<QuestNews> {
   const saved = before.then(() =>
-    untilReached(() => call('questTicks', { quest, job, ticks: [...ticks], done })),
+    untilReached(() => call('questTicks', { quest, job, ticks: [...ticks], done }), Infinity),
   );
   before = saved.catch(() => undefined);
   return saved;
