@@ -46,12 +46,16 @@ import './media.texts';
       <button
         class="button"
         [class.main]="!chosen()"
-        [attr.aria-busy]="busy()"
+        [attr.aria-busy]="busy() && makes()"
         [disabled]="makes() && !term().trim()"
       >
-        <kit-icon [name]="makes() ? 'sparkles' : 'search'" />{{
-          (makes() ? 'MEDIA_MAKE' : 'MEDIA_FIND') | translate
-        }}
+        @if (busy() && !makes()) {
+          <!-- The next search needn’t wait for it. -->
+          <span class="spinner"></span>
+        } @else {
+          <kit-icon [name]="makes() ? 'sparkles' : 'search'" />
+        }
+        {{ (makes() ? 'MEDIA_MAKE' : 'MEDIA_FIND') | translate }}
       </button>
     </form>
     <p class="note" aria-live="polite">
