@@ -142,6 +142,21 @@ test('whoever opens a menu and goes on in it by keys chooses at once', async () 
   expect(await pressed(page)).toEqual(['1', '900']);
 });
 
+test('what one types after two presses goes where the first one has led', async () => {
+  const page = await offers(false);
+  await page.evaluate(() => {
+    document.querySelector<HTMLElement>('#offers button')!.onclick = ({ target }) => {
+      const field = document.createElement('input');
+      document.getElementById('offers')!.append(field);
+      field.focus();
+      (target as Element).closest('li')!.remove();
+    };
+  });
+  await page.mouse.dblclick(100, 40);
+  await page.keyboard.type('Oi');
+  expect(await page.locator('#offers input').inputValue()).toBe('Oi');
+});
+
 test('one breath is one press, by finger, mouse and keys, but on what is made for many', async () => {
   const page = await offers(true);
   const presses: (() => Promise<unknown>)[] = [

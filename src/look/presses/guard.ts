@@ -27,6 +27,12 @@ export function guardPresses(): void {
     capture,
   );
   addEventListener('keydown', (event) => event.isTrusted && guard.isHeld(event) && stop(event), capture);
+  // Else it would take the focus from where the first press has led: what one types then would go elsewhere.
+  addEventListener(
+    'mousedown',
+    (event) => event.isTrusted && guard.goesAstray(event) && event.preventDefault(),
+    capture,
+  );
 }
 
 class Guard {
@@ -38,13 +44,14 @@ class Guard {
   /** The last two keys: one of them may be what presses. */
   private keys = [-Infinity, -Infinity];
   private led = -Infinity;
+  private by = '';
   private focused = -Infinity;
 
   constructor() {
     const passive = { capture: true, passive: true };
     addEventListener('input', (event) => this.type(event), passive);
     addEventListener('keydown', (event) => this.useKey(event), passive);
-    addEventListener('pointerdown', ({ timeStamp }) => (this.led = timeStamp), passive);
+    addEventListener('pointerdown', (event) => this.point(event), passive);
     addEventListener('focusin', ({ timeStamp }) => this.focus(timeStamp), passive);
   }
 
@@ -59,6 +66,12 @@ class Guard {
     return isRefused;
   }
 
+  /** Whether a press that goes on with the last one hits something else by now. */
+  goesAstray({ target, detail, timeStamp, clientX, clientY }: MouseEvent): boolean {
+    const press = { target, detail, timeStamp, clientX, clientY, pointerType: this.by };
+    return this.series.goesOn(press) && !this.series.isMeant(press);
+  }
+
   /** A key that is held down presses once. */
   isHeld({ key, repeat, target }: KeyboardEvent): boolean {
     if (!repeat || key !== 'Enter' || !(target instanceof Element)) return false;
@@ -71,6 +84,11 @@ class Guard {
     if (!isQuickly && isAtWork(control, this.acted)) return true;
     if (!pointerType) return this.focused > this.keys[1]! - MOMENT && this.focused < this.keys[0]! + WRITING;
     return this.hand.isHasty(pointerType) && this.places.isNew(control, this.hand.at, this.hand.begun);
+  }
+
+  private point({ timeStamp, pointerType }: PointerEvent): void {
+    this.led = timeStamp;
+    this.by = pointerType;
   }
 
   private type({ timeStamp, isTrusted, target }: Event): void {

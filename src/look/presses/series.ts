@@ -5,6 +5,11 @@ const BREATH = 400;
 /** A thumb doesn't hit the same pixel twice. */
 const NEAR = 24;
 
+export type Press = Pick<
+  PointerEvent,
+  'target' | 'detail' | 'pointerType' | 'timeStamp' | 'clientX' | 'clientY'
+>;
+
 /** Presses that follow each other in one breath, at one place. All of them belong to what the first one has hit. */
 export class Series {
   private target: EventTarget | null = null;
@@ -18,7 +23,7 @@ export class Series {
   }
 
   /** Whether the press goes on with the last one. */
-  goesOn(event: PointerEvent): boolean {
+  goesOn(event: Press): boolean {
     const { detail, pointerType, timeStamp, clientX, clientY } = event;
     // Browsers count the clicks of a mouse as their user has set them.
     if (detail > 1) return true;
@@ -27,9 +32,9 @@ export class Series {
   }
 
   /** Whether a press that goes on hits what is made for that. */
-  isMeant(event: PointerEvent): boolean {
-    const control = controlAt(event.target);
-    if (!control) return event.target === this.target || isQuick(event.target as Element);
+  isMeant({ target }: Press): boolean {
+    const control = controlAt(target);
+    if (!control) return target === this.target || isQuick(target as Element);
     return this.isSame(control) && isQuick(control);
   }
 
@@ -37,7 +42,7 @@ export class Series {
     return this.target instanceof Node && control.contains(this.target);
   }
 
-  add({ target, pointerType, timeStamp, clientX, clientY }: PointerEvent, isFirst: boolean): void {
+  add({ target, pointerType, timeStamp, clientX, clientY }: Press, isFirst: boolean): void {
     if (isFirst) this.target = target;
     [this.by, this.time, this.at] = [pointerType, timeStamp, { x: clientX, y: clientY }];
   }
