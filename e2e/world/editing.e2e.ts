@@ -32,7 +32,12 @@ test('who runs the room makes a thing do something, and everybody there has it a
   await helena.page.getByRole('button', { name: 'Editar', exact: true }).click();
   await panel.getByRole('button', { name: 'Caixa de trocas' }).click();
   await panel.getByRole('tab', { name: 'Aparência' }).click();
-  await panel.getByLabel('Nome').fill('Caixa da Helena');
+  // Letter by letter: the last ones aren’t stored yet as the page is loaded anew.
+  await panel.getByLabel('Nome').fill('');
+  await panel.getByLabel('Nome').pressSequentially('Caixa da Helena');
+  await helena.reload();
+  await page.getByRole('button', { name: 'Editar', exact: true }).click();
+  await panel.getByRole('button', { name: 'Caixa da Helena' }).click();
   await panel.getByRole('tab', { name: 'Faz' }).click();
   // The first of the triggers: a click.
   await panel

@@ -221,7 +221,11 @@ export class ItemDesk implements OnDestroy {
     this.saving++;
     try {
       // One after the other: a slow one must not come in last.
-      const stored = this.storing.then(() => items.save(place, item));
+      const [uid, room] = [this.state.instagramUser!.uid, this.state.room!.id];
+      const stored = this.storing.then(() => {
+        keepHalfStored(uid, room, item, true);
+        return items.save(place, item);
+      });
       this.storing = stored.catch(() => undefined);
       const isThere = await stored;
       if (!isThere) this.page.toasts.show(this.page.text('ITEM_GONE'), 'warning');
