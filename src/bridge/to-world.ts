@@ -74,6 +74,8 @@ export interface ToWorldKinds {
   mediaLeft: { textures: RoomTextures };
   /** Somebody has a thing in their hands, or, without `held`, nobody any more. */
   thingHeld: { objectId: string; held?: InHand };
+  /** The user had it in hand, and has put it down on another device. */
+  putDownElsewhere: { objectId: string };
   /** The user took it out of the bag, to have it in the hand. */
   takeUp: { objectId: string };
   /** Others have made a thing do something, so many times; `past` is what was done before one came. */

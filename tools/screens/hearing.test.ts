@@ -1,43 +1,18 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { signInWithCustomToken } from 'firebase/auth';
-import { connectDatabaseEmulator, getDatabase } from 'firebase/database';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { closeClients, newClient } from '../../server/accounts/testing/clients';
-import { startPlatform, type RunningPlatform } from '../../server/platform';
 import type { Backend } from '../../src/backend/connect';
 import { hearNotices } from '../../src/backend/notices';
 import { FeedStore } from '../../src/backend/stores/feed-store';
 import { realtimePaths } from '../../src/catalogue';
 import type { RoomLine } from '../../src/model/chat';
+import { openLive } from './live';
 
-const dataDir = mkdtempSync(join(tmpdir(), 'hearing-'));
-let running: RunningPlatform;
-beforeAll(async () => {
-  const settings = { host: '127.0.0.1', port: 0, documentPorts: 0, dataDir, demoPassword: 'segredos' };
-  const documents = new Map([['rooms/1', { name: 'Praça' }]]);
-  running = await startPlatform(settings, () => ({ accounts: [], documents, realtime: new Map() }));
-});
-afterAll(async () => {
-  await closeClients();
-  await running.close();
-  rmSync(dataDir, { recursive: true });
-});
-
-async function enter() {
-  const { port, platform } = running;
-  const { app, auth } = newClient(`http://127.0.0.1:${port}`, { databaseURL: 'http://localhost?ns=p' });
-  const realtime = getDatabase(app);
-  connectDatabaseEmulator(realtime, '127.0.0.1', port);
-  const { uid, token } = await platform.accounts.newGuest();
-  await signInWithCustomToken(auth, token);
-  return { uid, realtime, auth };
-}
+let live: Awaited<ReturnType<typeof openLive>>;
+beforeAll(async () => void (live = await openLive([['rooms/1', { name: 'Praça' }]])));
+afterAll(() => live.close());
 
 test('whoever is buried in notices hears the next call', async () => {
-  const { uid, realtime } = await enter();
-  const { platform } = running;
+  const { uid, realtime } = await live.enter();
+  const { platform } = live;
   const feed = realtimePaths.userNotifications(uid).path;
   const heavy = Array.from({ length: 450 }, (_, at) => [`-A${at}`, { message: 'x'.repeat(31_000) }]);
   await platform.realtime.update(feed, Object.fromEntries(heavy) as never);
@@ -49,8 +24,8 @@ test('whoever is buried in notices hears the next call', async () => {
 });
 
 test('whoever listens hears what was longer on its way than words written later, and nothing old again', async () => {
-  const { realtime, auth } = await enter();
-  const { platform } = running;
+  const { realtime, auth } = await live.enter();
+  const { platform } = live;
   const chat = realtimePaths.proximityChat('1');
   const say = (key: string) => platform.realtime.set(`${chat.path}/${key}`, { text: key } as never);
   const before = Array.from({ length: 30 }, (_, at) => `-a${String(at).padStart(2, '0')}`);

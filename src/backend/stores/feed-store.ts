@@ -118,21 +118,30 @@ export class FeedStore {
 
   /**
    * The other way round: the store itself puts `false` there when this page closes or loses the network, and takes it away
-   * when that is back. `takeBack` ends it.
+   * when that is back. `takeBack` ends it, and so does its return when it `isOver` by then.
    */
-  putOnceGone(place: RealtimePath<false>): Promise<unknown> {
-    return this.putAgain(place, () =>
-      Promise.all([onDisconnect(realtimeRef(this.backend, place)).set(false), this.remove(place)]),
-    );
+  putOnceGone(place: RealtimePath<false>, isOver: () => Promise<boolean>): Promise<unknown> {
+    const wait = () =>
+      Promise.all([onDisconnect(realtimeRef(this.backend, place)).set(false), this.remove(place)]);
+    return this.putAgain(place, wait, async () => {
+      if (await isOver()) this.here.delete(place.path);
+      else await wait();
+    });
   }
 
   /** In the order in which it was first put: whoever isn't back in a room has nothing in hand there. */
-  private putAgain<T>({ path }: RealtimePath<unknown>, put: () => Promise<T>): Promise<T> {
-    this.here.set(path, put);
+  private putAgain<T>(
+    { path }: RealtimePath<unknown>,
+    put: () => Promise<T>,
+    again: () => Promise<unknown> = put,
+  ): Promise<T> {
+    this.here.set(path, again);
     this.returning ??= this.watchConnection(async (isConnected) => {
       if (!isConnected) return;
-      for (const again of this.here.values())
-        await again().catch((error: unknown) => console.warn('Something is no longer held.', error));
+      // What is put meanwhile goes out by itself.
+      for (const [path, again] of [...this.here])
+        if (this.here.get(path) === again)
+          await again().catch((error: unknown) => console.warn('Something is no longer held.', error));
     });
     return put();
   }

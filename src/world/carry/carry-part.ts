@@ -16,6 +16,7 @@ export const carryPart: WorldPart = {
   install({ inbox }) {
     inbox.take('jobTriggers', ({ hands }, { params: { job } }) => (hands.order = orderOf(job)));
     inbox.take('thingHeld', ({ hands }, { objectId, held }) => hands.others?.take(objectId, held));
+    inbox.take('putDownElsewhere', ({ hands }, { objectId }) => hands.moving.get(objectId)?.(true));
   },
   enter(client) {
     const { engine, hands } = client;

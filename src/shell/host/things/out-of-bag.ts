@@ -13,7 +13,7 @@ import { takeThing } from './take-thing';
 /** What the user holds of their own things. Meanwhile these are things of the room, so that others see them. */
 const held = new WeakMap<Host['state'], Set<string>>();
 
-type Holder = Pick<Host, 'backend' | 'state'>;
+type Holder = Pick<Host, 'backend' | 'state' | 'world'>;
 
 export function holdOutOfBag(objectId: string, host: Host): void {
   holdOwn(objectId, host);
@@ -21,23 +21,41 @@ export function holdOutOfBag(objectId: string, host: Host): void {
 }
 
 /** It goes where the user goes, wherever they have taken it from. */
-export function holdOwn(objectId: string, { backend, state }: Holder): void {
+export function holdOwn(objectId: string, host: Holder): void {
+  const { backend, state } = host;
   const mine = held.get(state) ?? new Set<string>();
   const place = waitingPlace(objectId, state);
   // While it moves it is told of again and again.
   if (place && !mine.has(objectId))
     backend.feeds
-      .putOnceGone(place)
+      .putOnceGone(place, () => isPutDown(objectId, host))
       .catch((error: unknown) => console.warn('It would not wait for its owner.', error));
   held.set(state, mine.add(objectId));
 }
 
+/**
+ * While the line was cut, its owner has had it on another device and put it down or given it away: it stays there. Where the
+ * store hasn't noticed the cut, it is still in the hand.
+ */
+async function isPutDown(objectId: string, { backend: { feeds }, state, world }: Holder): Promise<boolean> {
+  const { instagramUser, room } = state;
+  const place = waitingPlace(objectId, state);
+  if (!place || !room) return true;
+  const hand = entryOf(realtimePaths.inHand(room.id), objectId);
+  const [waits, inHand] = await Promise.all([feeds.read(place), feeds.read(hand)]);
+  if (waits === false || inHand?.uid === instagramUser?.uid) return false;
+  // Before it is put into the hand again.
+  await feeds.leaveTo(hand);
+  world.send('putDownElsewhere', { objectId });
+  return true;
+}
+
 /** What the user has put down stays where it is. */
-export function letGoOf(objectId: string, host: Holder): void {
+export function letGoOf(objectId: string, host: Pick<Host, 'backend' | 'state'>): void {
   if (held.get(host.state)?.delete(objectId)) waitNoMore(objectId, host);
 }
 
-function waitNoMore(objectId: string, { backend, state }: Holder): void {
+function waitNoMore(objectId: string, { backend, state }: Pick<Host, 'backend' | 'state'>): void {
   const place = waitingPlace(objectId, state);
   if (place) backend.feeds.takeBack(place).catch((error: unknown) => console.warn(error));
 }
