@@ -72,6 +72,13 @@ export function streamedPerson(client: Client): EntityClass<UserCreateData> {
       client.people.move(this.place);
     }
 
+    standThere(): void {
+      const person = client.people.find(this.uid);
+      if (!person) return;
+      person.position = undefined;
+      this.stand(person, this.standing);
+    }
+
     override destroy(): void {
       const { streamed } = client.people;
       if (streamed.get(this.uid) === this) streamed.delete(this.uid);

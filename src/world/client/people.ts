@@ -50,6 +50,8 @@ export interface Streamed {
   readonly direction: string;
   /** Where they say that they stand, in 3D rooms with somebody whose page has no shell. */
   readonly standing?: Standing | undefined;
+  /** Shows them there, once presence knows no better any more. */
+  standThere?(): void;
 }
 
 export interface PeopleEvents {

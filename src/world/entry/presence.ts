@@ -23,8 +23,11 @@ export function takePeople({ inbox, people }: Client): void {
   inbox.take('removeUser', (client, { user: { uid } }) => {
     const person = people.find(uid);
     if (!person || uid === people.uid) return;
+    const streamed = people.streamed.get(uid);
     // In rooms of tiles the game server knows better who is here.
-    if (client.flat && people.streamed.has(uid)) person.position = undefined;
+    if (client.flat && streamed) person.position = undefined;
+    // They have gone on to a page without a shell.
+    else if (streamed?.standing?.hasShell === false) streamed.standThere?.();
     else people.leave(uid);
   });
   inbox.take('updateUserAvatar', (_client, { params }) => change(params));
