@@ -7,8 +7,8 @@ import { openSite, type Site } from '../support/site';
 import { visit } from '../support/visit';
 
 /**
- * `PRESSES=all npm test -- e2e pressed-twice` goes through everything, with `FROM=/office` through pages with that in their
- * address, with `FROM='/eventdashboard › Celular'` through what opens there; a number is the seed of a short walk.
+ * `PRESSES=all npm test -- e2e pressed-twice` goes through everything, with `FROM=/office,/peer` through pages with one of these
+ * in their address, with `FROM='/eventdashboard › Celular'` through what opens there; a number is the seed of a short walk.
  */
 const { PRESSES = '7', FROM = '' } = process.env;
 const [from = '', ...names] = FROM.split('›').map((name) => name.trim());
@@ -40,10 +40,12 @@ test(
     const [once, twice] = await Promise.all([somebody(), somebody()]);
     const until = Date.now() + (isWhole ? 180 : 0.75) * MINUTE;
     const walk = new Walk(once, twice, random, until, isWhole || FROM ? say : undefined);
-    const places = (await screens()).filter((address) => address.includes(from));
+    const places = (await screens()).filter((address) =>
+      from.split(',').some((part) => address.includes(part)),
+    );
     while (places.length) {
       const [address] = places.splice(Math.floor(random() * places.length), 1);
-      await walk.from({ address: address!, steps }, isWhole ? 60 : 3, isWhole ? 3 : 1);
+      await walk.from({ address: address!, steps }, isWhole ? 60 : 3, isWhole ? 4 : 1);
     }
     if (isWhole) {
       const known = await dialogs();

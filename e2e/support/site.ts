@@ -7,6 +7,7 @@ import { chosenDocuments } from '../../server/hosted/testing/chosen';
 import { startPlatform } from '../../server/platform';
 import { createSeed } from '../../server/seed';
 import { goThroughFewFrames, paintFewPictures } from './few-pictures';
+import { pressEverythingTwice } from './presses/everything-twice';
 
 export const PASSWORD = 'segredo-da-praca';
 const NOTICES = 'user_notifications';
@@ -78,6 +79,7 @@ export function siteOf(platform: Running, browser: Browser, address: string): Si
       await context.addInitScript(goThroughFewFrames);
       const page = await context.newPage();
       page.setDefaultTimeout(PATIENCE);
+      if (process.env['TWICE']) pressEverythingTwice(page);
       page.on('pageerror', (fault) => faults.push(fault));
       // The world goes on without a part that fails as a room opens, so nothing else would tell.
       page.on('console', (line) => {

@@ -12,6 +12,10 @@ export interface Found {
   /** Among those that are called so. */
   at: number;
   quick: boolean;
+  /** One of many like it, in a list to choose from. */
+  alike?: boolean;
+  /** What comes up when it is pressed, where that is known. */
+  opens?: string | undefined;
 }
 
 export interface Look {
@@ -27,6 +31,8 @@ declare global {
       isLoading(): boolean;
       controls(): Found[];
       find(control: Found): Element | undefined;
+      /** Chosen already: pressing it shows nothing new. */
+      isOn(control: Found): boolean;
       close(): boolean;
     };
   }
@@ -84,6 +90,8 @@ export function install(): void {
 
   const CONTROLS = 'button:enabled, a[href], summary, [role=tab], [role=menuitem], label:has(input)';
   const ON = ['pressed', 'checked', 'selected', 'expanded'].map((state) => `[aria-${state}=true]`).join();
+  /** Of a list to choose from, so many stand for all. */
+  const ALIKE = 2;
   const isSeen = (one: Element) =>
     one.checkVisibility({ opacityProperty: true, visibilityProperty: true }) &&
     one.getClientRects().length > 0;
@@ -115,7 +123,9 @@ export function install(): void {
       const name = said.replace(/ \d+$/, '').slice(0, 60);
       const at = counts.get(name) ?? 0;
       counts.set(name, at + 1);
-      return { element, name, at, quick: element.closest('[data-quick]') !== null };
+      const list = element.closest('kit-things');
+      const alike = list !== null && [...list.querySelectorAll(CONTROLS)].indexOf(element) >= ALIKE;
+      return { element, name, at, quick: element.closest('[data-quick]') !== null, alike };
     });
   };
   /** What is on or chosen is shown, though no word says so. */
@@ -136,7 +146,8 @@ export function install(): void {
         ),
     }),
     isLoading: () => [...document.querySelectorAll('.spinner')].some(isSeen),
-    controls: () => all().map(({ name, at, quick }) => ({ name, at, quick })),
+    controls: () => all().map(({ name, at, quick, alike }) => ({ name, at, quick, alike })),
+    isOn: (control) => window.walk.find(control)?.matches(ON) ?? false,
     find: (control) => all().find(({ name, at }) => name === control.name && at === control.at)?.element,
     /** As a user does: by the cross, else by Escape. */
     close() {

@@ -18,14 +18,28 @@ export interface Breach {
   twice?: string[];
 }
 
+interface Tried {
+  /** The press has opened something that can be tried in its turn. */
+  opened: boolean;
+  /** Which dialog or panel. */
+  opens?: string;
+  breach?: Omit<Breach, 'where'> | undefined;
+}
+
 /** What a visit tells and asks by itself, whenever it comes to that. */
 const BY_ITSELF = /attendance|createWallet|questArrival|userPosition/;
 const PATIENCE = 12_000;
 const CALM = 250;
 const OPENS = 'opens ';
+const CLOSES = 'closes ';
+/** One alone is the same button by another name. */
+const OTHERS = 2;
 const GONE = 'no longer ';
 /** Ends the visit, or has the page speak so that the walk doesn't find its way any more. */
 const LEFT_ALONE = /^(sair|tela cheia|imprimir|português|español|english|(pt|es|en), )/i;
+
+const WEIGHTY =
+  /remov|apag|exclu|jog|compr|pag|vend|d(ar|oar)\b|envi|convid|cri|faz|nov[oa]|adicion|guard|salv|us(ar|e)\b|troc|aceit|recus|encerr|termin|public|import|copi|mais ações/i;
 
 /** Numbers that a seed repeats. */
 export function randomOf(seed: number): () => number {
@@ -64,28 +78,40 @@ export class Walk {
 
   /** Tries what stands at a place, `most` of it, and what opens there, so many presses deep. */
   async from(place: Place, most: number, depth: number): Promise<void> {
-    if (this.isOver || !(await this.reach(place))) return;
+    if (this.isOver) return;
+    if (!(await this.reach(place)))
+      return this.tell(`? ${[place.address, ...place.steps.map(({ name }) => name)].join(' › ')}`);
     const controls = await this.once.evaluate(() => window.walk.controls());
     const layer = await this.once.evaluate(() => window.walk.look().layers.at(-1) ?? '');
-    // Many lines of a list open the same dialog.
-    const where = layer.endsWith('Modal') ? layer : (place.steps.at(-1)?.name ?? place.address);
+    // Many lines of a list open the same dialog, or the same panel under another heading.
+    const [dialog = ''] = layer.split(':');
+    const where = dialog.endsWith('Modal') ? dialog : (place.steps.at(-1)?.name ?? place.address);
     const key = (one: Found) => `${where}/${one.name}`;
-    const left = controls.filter((one) => one.name && !one.quick && !LEFT_ALONE.test(one.name));
+    const left = controls.filter((one) => one.name && !one.quick && !one.alike && !LEFT_ALONE.test(one.name));
     for (let turn = 0; turn < most && left.length && !this.isOver; turn++) {
-      const [control] = left.splice(Math.floor(this.random() * left.length), 1);
+      const [control] = left.splice(this.pick(left), 1);
       if (!control || this.tried.has(key(control))) {
         turn--;
         continue;
       }
       this.tried.add(key(control));
-      const opened = await this.try(place, control);
+      const { opened, opens } = await this.try(place, control);
       if (opened && depth > 1)
-        await this.from({ ...place, steps: [...place.steps, control] }, Math.ceil(most / 2), depth - 1);
+        await this.from(
+          { ...place, steps: [...place.steps, { ...control, opens }] },
+          Math.ceil(most / 2),
+          depth - 1,
+        );
     }
   }
 
-  /** True where the press has opened something that can be tried in its turn. */
-  private async try(place: Place, control: Found): Promise<boolean> {
+  /** Every other one costs, ends, gives, sends or makes something, as long as there are any. */
+  private pick(left: readonly Found[]): number {
+    const weighty = left.findIndex(({ name }) => WEIGHTY.test(name));
+    return weighty >= 0 && this.random() < 0.5 ? weighty : Math.floor(this.random() * left.length);
+  }
+
+  private async try(place: Place, control: Found): Promise<Tried> {
     const way = WAYS[Math.floor(this.random() * WAYS.length)]!;
     const first = await this.compare(place, control, way);
     // A busy computer is late now and then: what is really so is so again.
@@ -93,10 +119,10 @@ export class Walk {
     const where = `${place.address} › ${[...place.steps, control].map(({ name }) => name).join(' › ')} (${way})`;
     this.tell(`${breach ? '≠' : '='} ${where}${breach ? ` ${JSON.stringify(breach)}` : ''}`);
     if (breach) this.breaches.push({ where, ...breach });
-    return first.opened;
+    return first;
   }
 
-  private async compare(place: Place, control: Found, way: Way) {
+  private async compare(place: Place, control: Found, way: Way): Promise<Tried> {
     if (!(await this.reach(place))) return { opened: false };
     const trials = [new Trial(this.once, 1), new Trial(this.twice, 2)] as const;
     const pressed = await Promise.all(trials.map((trial) => trial.press(control, way)));
@@ -112,7 +138,9 @@ export class Walk {
     for (const line of one.shown)
       if (line.startsWith(OPENS)) this.layers.add(line.slice(OPENS.length).split(':')[0]!);
     if (trials.some(({ sent, moved }) => sent.length || moved)) this.fresh = undefined;
-    return { opened: !one.moved && one.shown.some((line) => line.startsWith(OPENS)), breach };
+    const opens = one.shown.find((line) => line.startsWith(OPENS))?.slice(OPENS.length);
+    const opened = !one.moved && (opens !== undefined || (await one.showsOthers()));
+    return { opened, breach, ...(opens !== undefined && { opens }) };
   }
 
   /** Both pages show the place. */
@@ -124,26 +152,37 @@ export class Walk {
       else await open(page, address);
       if (!(await calm(page))) return false;
       for (const step of steps) {
+        // A world has its things later than its buttons.
         const isThere = () => page.evaluate((step) => Boolean(window.walk.find(step)), step);
-        for (const end = Date.now() + PATIENCE; !(await isThere()); await page.waitForTimeout(CALM))
+        for (const end = Date.now() + 3 * PATIENCE; !(await isThere()); await page.waitForTimeout(CALM))
           if (Date.now() > end) return false;
-        const before = await page.evaluate((step) => {
-          const { layers } = window.walk.look();
-          (window.walk.find(step) as HTMLElement | undefined)?.click();
-          return String(layers);
-        }, step);
+        if (!step.opens && (await page.evaluate((step) => window.walk.isOn(step), step))) continue;
+        const before = await page.evaluate(offered);
+        await page.evaluate((step) => (window.walk.find(step) as HTMLElement | undefined)?.click(), step);
         // It may have to be fetched first.
-        const isOpen = () => page.evaluate((before) => String(window.walk.look().layers) !== before, before);
-        for (const end = Date.now() + PATIENCE; !(await isOpen()); await page.waitForTimeout(CALM))
+        const isOpen = async () =>
+          step.opens === undefined
+            ? (await page.evaluate(offered)) !== before
+            : (await page.evaluate(() => window.walk.look().layers)).includes(step.opens);
+        for (const end = Date.now() + PATIENCE; !(await isOpen());) {
           if (Date.now() > end) return false;
+          await page.waitForTimeout(CALM);
+        }
         await calm(page);
       }
       return true;
-    }).catch(() => [false, false]);
+    }).catch((error: unknown) => {
+      this.tell(String(error));
+      return [false, false];
+    });
     if (!one || !two) this.fresh = undefined;
     return Boolean(one && two);
   }
 }
+
+/** What is open on a page, and what can be pressed there. Runs in it. */
+const offered = () =>
+  [...window.walk.look().layers, ...window.walk.controls().map(({ name }) => name)].join('\n');
 
 /** One control pressed on one of the pages, and what came of it. */
 class Trial {
@@ -152,6 +191,7 @@ class Trial {
   moved = false;
   private before?: Look;
   private address = '';
+  private offered = '';
   private usual: string[] = [];
 
   constructor(
@@ -160,8 +200,11 @@ class Trial {
   ) {}
 
   async press(control: Found, way: Way): Promise<boolean> {
+    // What has led here isn’t what goes on by itself.
+    await this.page.evaluate(() => (window.watched.sent = []));
     this.before = await calm(this.page);
     this.address = this.page.url();
+    this.offered = await this.page.evaluate(offered);
     this.usual = await this.page.evaluate(() => {
       window.watched.isHeld = true;
       return window.watched.sent.splice(0);
@@ -169,6 +212,15 @@ class Trial {
     const isPressed = await press(this.page, control, way, this.times);
     await this.page.waitForTimeout(3 * CALM);
     return isPressed;
+  }
+
+  /** Behind a tab, or what unfolds, lie controls that weren’t there before. */
+  async showsOthers(): Promise<boolean> {
+    // What lay beneath was there before.
+    if (this.shown.some((line) => line.startsWith(CLOSES))) return false;
+    const before = this.offered.split('\n');
+    const now = await this.page.evaluate(offered).catch(() => '');
+    return now.split('\n').filter((name) => !before.includes(name)).length >= OTHERS;
   }
 
   /** Nothing can go where it never was: one of the pages may have been late with something else. */
@@ -189,7 +241,7 @@ class Trial {
     else if (after && before)
       this.shown = [
         ...beyond(after.layers, before.layers).map((layer) => OPENS + layer),
-        ...beyond(before.layers, after.layers).map((layer) => `closes ${layer}`),
+        ...beyond(before.layers, after.layers).map((layer) => CLOSES + layer),
         ...beyond(after.lines, before.lines),
         ...beyond(before.lines, after.lines).map((line) => GONE + line),
       ];
