@@ -45,6 +45,8 @@ interface Position {
 /** The room and its event come first: the map is shown once they have had the time for that. */
 const PAUSE = 2000;
 const ZOOM = 18;
+/** On a narrow map the plots round about would lie beyond its edges, and with them those for sale. */
+const NARROW = 600;
 /** So far the middle may move until plots are asked for again: a good part of what one asks for at a time. */
 const NEAR = 0.003;
 /** Devices that don't know where they are may take for ever to say so. */
@@ -180,7 +182,7 @@ export class MapEventComponent implements OnDestroy {
         attributionControl: false,
         doubleClickZoom: false,
       });
-      map.setView(this.position!, ZOOM);
+      map.setView(this.position!, element.clientWidth < NARROW ? ZOOM - 1 : ZOOM);
       leaflet
         .tileLayer(satellite?.address ?? '/assets/map/{z}/{x}/{y}.webp', {
           tileSize: satellite ? 256 : 512,

@@ -83,9 +83,9 @@ function nameAs(picture: HTMLElement, label: string): void {
   picture.title = picture.ariaLabel = label;
 }
 
-/** Names come from records: the map would take a text for markup. */
+/** Names come from records: the map would take a text for markup. The price has a line of its own, where maps are narrow. */
 function textOf(label: string): HTMLElement {
   const text = document.createElement('span');
-  text.textContent = inOrder(label);
+  text.textContent = inOrder(label.replace(' · ', '\n'));
   return text;
 }
