@@ -1,6 +1,5 @@
 import type { Tile } from '../../../engine/core';
 import { CONTROLS, released } from '../../../game/controls';
-import { isGuest } from '../../../model/ids';
 import type { RoomRecord } from '../../../model/room';
 import type { Client } from '../../client/client';
 import { shiftView, type Steering } from '../../control/look';
@@ -28,8 +27,8 @@ export class FlatControl implements Steering {
       ignoresRest: true,
       find: () => (this.staysPut ? undefined : tileUnderPointer(client, stage)),
       click: ({ x, y }) => {
-        // Only people with an account take a seat.
-        if (isGuest(client.uid) && stage.seatAt({ x, y })) return client.postMessage('needLogin');
+        // Guests sit down too, but not whoever has no id of their own.
+        if (client.uid === '1' && stage.seatAt({ x, y })) return client.postMessage('needLogin');
         client.postMessage('walking', { x, y });
         this.go({ x, y });
       },

@@ -1,6 +1,5 @@
 import { clickOn } from '../../characters/clicks';
 import { prepareFighters } from '../../characters/fighters';
-import { isGuest } from '../../../model/ids';
 import type { Client } from '../../client/client';
 import { FlatThing } from '../items/flat-thing';
 import type { FlatPart } from '../room';
@@ -32,11 +31,7 @@ export const showPeople: FlatPart = (client, stage, room) => {
     find: () => (isThingInFront(client, stage) ? undefined : everybody.underPointer()),
     cursor: '',
     hover: (person) => everybody.point(person),
-    click(person) {
-      // Only people with an account ask others to talk.
-      if (isGuest(client.uid)) client.postMessage('needLogin');
-      else clickOn(client, person);
-    },
+    click: (person) => clickOn(client, person),
   });
   const stepped = engine.on('stepped', (delta) => everybody.step(delta / 1000));
   const drawing = display.on('drawing', (viewport) => {
