@@ -36,7 +36,8 @@ export function putDown(client: Client, stage: FlatStage, record: ItemDocument, 
     width: wall.width ?? wall.w ?? 1,
     height: wall.height ?? wall.h ?? 1,
   }));
-  const way = aside(own, lies(record) ? walls : [...walls, ...furniture]);
+  // Where all is full it stands in other furniture, but not in the wall as well.
+  const way = (!lies(record) && aside(own, [...walls, ...furniture])) || aside(own, walls) || { x: 0, y: 0 };
   return { x: x + way.x, y: y + way.y, z: way.x || way.y ? 0 : z };
 }
 

@@ -14,9 +14,10 @@ it.each([
   ['in the end of a table', { x: 5.5, y: 2, width: 2, height: 1 }, { x: 0.5, y: 0 }],
   ['touching a table', { x: 6, y: 2, width: 1, height: 1 }, { x: 0, y: 0 }],
   // Whoever puts it into the middle of a wall means it.
-  ['deep in a wall', { x: 3, y: -3, width: 1, height: 1 }, { x: 0, y: 0 }],
+  ['deep in a wall', { x: 3, y: -3, width: 1, height: 1 }, undefined],
 ])('a thing %s', (_, thing, way) => {
-  const { x, y } = aside(thing, [...walls, table]);
-  expect(x).toBeCloseTo(way.x);
-  expect(y).toBeCloseTo(way.y);
+  const found = aside(thing, [...walls, table]);
+  expect(found && { x: found.x.toFixed(2), y: found.y.toFixed(2) }).toEqual(
+    way && { x: way.x.toFixed(2), y: way.y.toFixed(2) },
+  );
 });

@@ -9,7 +9,7 @@ export interface Floor {
 }
 
 /** Further than this, in tiles, nothing moves aside: it stands where it was put. */
-const ASIDE = 1.2;
+const ASIDE = 1.8;
 /** What touches doesn't overlap. */
 const TOUCH = 0.01;
 
@@ -19,8 +19,8 @@ const overlap = (one: Floor, other: Floor) =>
   one.y < other.y + other.height - TOUCH &&
   other.y < one.y + one.height - TOUCH;
 
-/** The shortest way aside for a thing that would stand in a wall or in another thing; none where it has no room. */
-export function aside(thing: Floor, taken: readonly Floor[]): Tile {
+/** The shortest way aside for a thing that would stand in a wall or in another thing; undefined where it has no room. */
+export function aside(thing: Floor, taken: readonly Floor[]): Tile | undefined {
   const near = taken.filter((other) =>
     overlap(
       {
@@ -41,7 +41,7 @@ export function aside(thing: Floor, taken: readonly Floor[]): Tile {
         other[axis] + other[length] - thing[axis],
       ]),
     ].filter((step) => Math.abs(step) <= ASIDE);
-  let best = { x: 0, y: 0 };
+  let best: Tile | undefined;
   let shortest = Infinity;
   for (const x of steps('x', 'width'))
     for (const y of steps('y', 'height')) {
