@@ -1,5 +1,6 @@
 import { documents } from '../../../src/catalogue';
 import { platform as known } from '../../../src/model/platform';
+import { inOrder } from '../../../src/model/texts/in-order';
 import { Attempts } from '../../fairness/attempts';
 import { HttpFault } from '../../web/http';
 import { person } from '../../wealth';
@@ -26,5 +27,5 @@ defineFunction('sendWalletMail', async ({ uid: asked }, { signedIn, platform, re
   const user = await read(documents.users().at(uid));
   const [subject, text] = words[user?.lang ?? 'pt'] ?? words.pt;
   const balance = String(amountOf(held(wallet)[known.currency] ?? 0));
-  platform.accounts.sendMail({ to: email, subject, text: text.replace('{}', balance) });
+  platform.accounts.sendMail({ to: email, subject, text: inOrder(text.replace('{}', balance)) });
 });

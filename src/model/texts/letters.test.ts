@@ -31,7 +31,9 @@ test.each([
   ['Vuelve a las 3:00 p. m.. Hasta luego.', 'Vuelve a las 3:00 p. m. Hasta luego.'],
   ['You joined Where to?.', 'You joined Where to?'],
   ['Wait... Now.', 'Wait... Now.'],
-])('%s ends once', (sentence, shown) => expect(inOrder(sentence)).toBe(shown));
+  ['Esse evento custa 1 zintels', 'Esse evento custa 1 zintel'],
+  ['It costs 0.1 Zintels, and 21 Zintels are left.', 'It costs 0.1 Zintels, and 21 Zintels are left.'],
+])('%s ends once and counts rightly', (sentence, shown) => expect(inOrder(sentence)).toBe(shown));
 
 test.each([
   ['بيت سامر · 85 Zintels', '\u2068بيت سامر\u2069 · 85 Zintels'],

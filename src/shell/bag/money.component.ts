@@ -1,8 +1,10 @@
 import { Component, effect, inject, signal, untracked } from '@angular/core';
+import { platform } from '../../model/platform';
 import { safeUrl } from '../../model/safe-url';
 import { WalletService } from '../services/wallet.service';
 import { TranslateModule } from '../texts/translate.module';
 import { TranslationService } from '../texts/translation.service';
+import { zintelWord } from '../texts/zintels';
 import { BagContents } from './contents';
 
 interface Coin {
@@ -76,12 +78,10 @@ export class MoneyComponent {
     if (turn !== this.turn) return;
     const coins = state.eventRecipes.filter(({ kind }) => kind === 'coin');
     this.coins.set(
-      coins.map(({ id, name, thumbnail }) => ({
-        id,
-        name,
-        thumbnail,
-        amount: tokens.find(({ mint_address }) => mint_address === id)?.ui_amount ?? 0,
-      })),
+      coins.map(({ id, name, thumbnail }) => {
+        const amount = tokens.find(({ mint_address }) => mint_address === id)?.ui_amount ?? 0;
+        return { id, name: id === platform.currency ? zintelWord(amount) : name, thumbnail, amount };
+      }),
     );
   }
 }

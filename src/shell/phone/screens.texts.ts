@@ -203,7 +203,7 @@ export const texts = addTexts({
     es: 'Mide cómo te llevas con los demás. Haz contactos y crecerá.',
     en: 'It shows how well you get on with people. Make contacts and it grows.',
   },
-  LEVEL_ZINTELS: { pt: 'O que são zintels?', es: '¿Qué son los zintels?', en: 'What are zintels?' },
+  LEVEL_ZINTELS: { pt: 'O que são zintels?', es: '¿Qué son los zintels?', en: 'What are Zintels?' },
   LEVEL_ZINTELS_TEXT: {
     pt: 'A moeda daqui: compra roupas, jogos e entradas para festas. Você ganha ao passar de nível.',
     es: 'La moneda de aquí: compra ropa, juegos y entradas para fiestas. La ganas al subir de nivel.',

@@ -17,5 +17,7 @@ export function detailOf({ about, things, at, payment }: WalletTransaction, lang
     return quantity > 1 ? `${quantity} × ${said}` : said;
   });
   const card = payment?.last4 && `•••• ${payment.last4}`;
-  return [bought.join(', '), about, card, momentText(at, language)].filter(Boolean).join(' · ');
+  // A plot is what is bought and what it is about.
+  const said = new Set([bought.join(', '), about, card, momentText(at, language)].filter(Boolean));
+  return [...said].join(' · ');
 }
