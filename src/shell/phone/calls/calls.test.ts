@@ -271,3 +271,9 @@ test('while somebody talks on one page, none of their others rings, and each say
   phone.calls.noteMissed({ uid: 'eva' }, phone.host);
   expect(ben.missed).toEqual([]);
 });
+
+test('a guest is called as in the language of whoever rings them', () => {
+  const { calls, host } = new Person('ana');
+  calls.prepare({ uid: '8506', full_name: 'Visitante 8506' }, { ...host, text: () => 'Guest' });
+  expect(calls.call()?.other.full_name).toBe('Guest 8506');
+});

@@ -9,6 +9,7 @@ import type { Wanted } from '../../host/talk/talk';
 import { tell } from '../../services/tell';
 import type { Notice } from '../../host/feeds/reactions';
 import type { Contact } from '../../services/app-data.service';
+import { nameFor } from '../../services/names';
 import { said } from '../../texts/said';
 import { readable } from '../people/readable';
 import { Missed } from './missed';
@@ -68,7 +69,8 @@ export class Calls {
   prepare(other: Contact, host: Ports): void {
     if (this.isBusy) return;
     this.noteMissed(other, host);
-    this.change({ other: { ...other, full_name: readable(other.full_name) }, phase: 'choosing' });
+    const full_name = readable(nameFor(other.uid, other.full_name ?? '', host));
+    this.change({ other: { ...other, full_name }, phase: 'choosing' });
   }
 
   /** The user knows who has rung in vain: none of their pages says so any more. */
@@ -145,7 +147,8 @@ export class Calls {
 
   /** Somebody calls, answers or hangs up. */
   take({ kind, senderUid, senderName, senderThumbnail, link, answer, time }: Notice, host: Ports): void {
-    const other = { uid: senderUid!, full_name: senderName, profile_picture: senderThumbnail };
+    const full_name = nameFor(senderUid, senderName ?? '', host);
+    const other = { uid: senderUid!, full_name, profile_picture: senderThumbnail };
     const call = this.call();
     if (senderUid === host.state.instagramUser!.uid) {
       if (answer !== UNHEARD) this.missed.remove({ uid: String(link) });

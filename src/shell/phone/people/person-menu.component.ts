@@ -10,7 +10,7 @@ import { Phone } from '../phone.service';
   imports: [MenuComponent],
   template: `
     @if (actions().length) {
-      <kit-menu [actions]="actions()" [about]="person().full_name" (chosen)="run($event)" />
+      <kit-menu [actions]="actions()" [about]="phone.nameOf(person())" (chosen)="run($event)" />
     }
   `,
 })
@@ -18,7 +18,7 @@ export class PersonMenuComponent {
   readonly person = input.required<Someone>();
   /** Actions that have a button of their own beside this one. */
   readonly without = input<readonly string[]>([]);
-  private readonly phone = inject(Phone);
+  protected readonly phone = inject(Phone);
   private readonly texts = inject(TranslationService);
   protected readonly actions = computed(() =>
     actionsFor(this.person(), this.phone.host)

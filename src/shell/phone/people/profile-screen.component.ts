@@ -10,7 +10,6 @@ import { AvatarComponent } from '../../kit/lists/avatar.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { PhonePageComponent } from '../page.component';
 import { Phone } from '../phone.service';
-import { readable } from './readable';
 
 /** Somebody's card, and what the user may do with them. Who looks at it keeps the contact, and so does the other. */
 @Component({
@@ -94,7 +93,7 @@ export class ProfileScreenComponent implements OnDestroy {
   }
 
   private show(user: UserRecord): void {
-    this.user.set({ ...user, full_name: readable(user.full_name) });
+    this.user.set({ ...user, full_name: this.phone.nameOf(user) });
   }
 
   private async load(uid: string): Promise<void> {
