@@ -30,6 +30,7 @@ test('what somebody asked in Portuguese is read in the reader’s language, and 
   const asked = 'Ana (RH) recusou seu pedido de teleporte.';
   expect(phraseIn('en', asked)).toBe('Ana (RH) declined your invitation.');
   expect(phraseIn('pt', asked)).toBe(asked);
+  expect(phraseIn('pt', 'Modo de Audio Alterado')).toBe('Modo de Áudio Alterado');
   // @ts-expect-error: one changed letter would leave it Portuguese for everybody
   said('Contato entregui');
   expect(phraseIn('en', 'Sim, vamos')).toBe('Sim, vamos');
