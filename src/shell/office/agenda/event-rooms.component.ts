@@ -6,6 +6,7 @@ import { IconComponent } from '../../kit/icon/icon.component';
 import { RowComponent } from '../../kit/lists/row.component';
 import { TranslateModule } from '../../texts/translate.module';
 import { Office } from '../office';
+import '../rooms/rooms.texts';
 import { Agenda } from './agenda';
 
 /** Where an event or activity takes place. */
@@ -37,12 +38,16 @@ import { Agenda } from './agenda';
       }
     </ul>
     @if (office.canEdit) {
-      <kit-select
-        [options]="options()"
-        [placeholder]="'EVENT_CHOOSE_ROOM' | translate"
-        [(value)]="chosen"
-        (valueChange)="changeRoom($event)"
-      />
+      @if (office.rooms()?.length === 0) {
+        <p class="lead">{{ 'OFFICE_ROOMS_HOW' | translate }}</p>
+      } @else {
+        <kit-select
+          [options]="options()"
+          [placeholder]="'EVENT_CHOOSE_ROOM' | translate"
+          [(value)]="chosen"
+          (valueChange)="changeRoom($event)"
+        />
+      }
     }
   `,
   styleUrl: '../screen.css',
