@@ -27,7 +27,9 @@ export function beachColours(hour: number): Record<string, Tint> {
   const layers = { areia: land, grama: land, trapiche: land, plantas: land, coqueiros: land };
   // By night, too, one knows people by their faces.
   const standing = { ...land, transparency: land.transparency * 0.8 };
-  return { mar: water, ...layers, standing };
+  // Deep water is shown darker than the rest by itself, which makes a hole of it when all is dark.
+  const dmar = water.transparency > 0.5 && { ...water, transparency: water.transparency + 0.12 };
+  return { mar: water, ...(dmar && { dmar }), ...layers, standing };
 }
 
 /** What shines on the beach by night: the little light, a lantern at the bar and one by the water. */

@@ -28,7 +28,8 @@ function archive(): Omit<RoomRecord, 'roomObjects'> & { roomObjects: object[] } 
     ...PARTY,
     gamepath: platform.gameServer,
     multiplayer: 20,
-    defaultPlace: floor.defaultPlace,
+    // The shelves belong to the floor's picture: whoever came in behind one would stand on it.
+    defaultPlace: { x: 7, y: 10 },
     spaceSpec: { columns: 1, rows: 1, x: columns, y: rows },
     shift: { x: floor.originX / floor.width, y: floor.originY / floor.height },
     tileSize: floor.tileWidth / 2,
@@ -47,7 +48,7 @@ function archive(): Omit<RoomRecord, 'roomObjects'> & { roomObjects: object[] } 
     roomObjects: [
       {
         objectId: '1583020800000',
-        position: { x: 10, y: 4 },
+        position: { x: 5, y: 9 },
         texture: 'jornal',
         sizeDistortion: { x: 1.06, y: 1.06 },
         name: 'Jornal do bairro',
