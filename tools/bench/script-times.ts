@@ -7,7 +7,14 @@ export const quantile = (values: number[], part: number) =>
 /** The browser's half of a bench, as one script. */
 export async function pageScript(name: string): Promise<string> {
   const entry = new URL(`./${name}.ts`, import.meta.url).pathname;
-  const { outputFiles } = await build({ entryPoints: [entry], bundle: true, write: false, format: 'iife' });
+  const { outputFiles } = await build({
+    entryPoints: [entry],
+    bundle: true,
+    write: false,
+    format: 'iife',
+    // Some of what it imports asks where it came from, which only modules know.
+    define: { 'import.meta.url': 'location.href' },
+  });
   return outputFiles[0]!.text;
 }
 
