@@ -73,8 +73,8 @@ export function fetchRoomAhead(id: string, { known, visitor, isKept }: Ahead = {
   const entrance = record.then(async (room) => {
     const shown = room && entranceOf(room);
     await mostScripts;
-    if (room && !isKept && viewOf(room) === 'deep')
-      void visitor?.then((user) => user && fetchFigureAhead(user.avatarUrl));
+    if (room && viewOf(room) === 'deep')
+      void visitor?.then((user) => user && fetchFigureAhead(user.avatarUrl, isKept));
     return shown ? keep(shown, travels) : undefined;
   });
   return { record: record.catch(() => undefined), entrance: entrance.catch(() => undefined), travels };
@@ -134,9 +134,9 @@ async function readAll({ body, headers }: Response, travels: Travels): Promise<A
 const fetchAhead = (address: string) => fetch(address, { priority: 'low' });
 
 /** A user's own figure is in the first picture, and known long before there is a world for it. */
-export async function fetchFigureAhead(reference: unknown): Promise<void> {
+export async function fetchFigureAhead(reference: unknown, hasClips = false): Promise<void> {
   const address: unknown = Array.isArray(reference) ? reference[0] : reference;
-  const clips = fileAddress(await loadConfig(), CLIPS);
-  const files = [clips, ...(typeof address === 'string' && address ? [address] : [])];
+  const files = hasClips ? [] : [fileAddress(await loadConfig(), CLIPS)];
+  if (typeof address === 'string' && address) files.push(address);
   await Promise.all(files.map((file) => keep(file))).catch(() => undefined);
 }

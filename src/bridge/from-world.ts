@@ -33,6 +33,8 @@ export interface FromWorldKinds {
   worldReady: Nothing;
   roomReady: Nothing;
   characterDone: Nothing;
+  /** The graphics card is done with the first picture that the expected user sees. */
+  pictureDone: Nothing;
   /** The user whom the shell expects has begun to walk, or has looked on for a moment: the visit may begin. */
   firstStep: Nothing;
   /** Everything is in its place: what people do in the room at the moment, and have done, can be shown. */

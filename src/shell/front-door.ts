@@ -36,8 +36,9 @@ const id = query.get('room');
 /** Then the world page goes first, and the screen around it has time. */
 const isKept = isPlain && id !== null && !deviceOf(navigator.userAgent).ios && hasWorld();
 
+const { shell, screen } = document.currentScript?.dataset ?? {};
+if (!isKept) beginShell();
 // The page's first script would ask for its screen's once it runs itself.
-const { screen } = document.currentScript?.dataset ?? {};
 if (isVisit && !isKept) for (const href of screen?.split(' ') ?? []) bring({ rel: 'modulepreload', href });
 
 // A company's site names its room in the address as well, and may never be left for it.
@@ -46,6 +47,16 @@ if (id && !pathname.startsWith('/landing') && !window.roomAhead) {
   const known = isVisit ? { known: showWhereTo } : {};
   leaveForWorld(id, { ...fetchRoomAhead(id, { visitor, isKept, ...known }), visitor });
   if (isKept) window.frameAhead = new FrameAhead(id);
+}
+// Whoever comes again sees the world first.
+if (isKept) void (window.frameAhead?.drawn ?? Promise.resolve()).then(beginShell);
+
+/** Runs the scripts that the page names: where it is built anew all the time, it does so itself. */
+function beginShell(): void {
+  for (const src of shell?.split(' ') ?? [])
+    document.head.append(
+      Object.assign(document.createElement('script'), { type: 'module', async: false, src }),
+    );
 }
 
 function bring(file: Partial<HTMLLinkElement>): void {

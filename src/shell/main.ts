@@ -4,7 +4,6 @@ import { guardPresses } from '../look/presses/guard';
 import { AppModule } from './app/app.module';
 import { environment } from './environment';
 import { holdStillWhilePressed } from './kit/steady-press';
-import type {} from './host/core/frame-ahead';
 import { declareLanguage } from './services/declared-language';
 
 if (environment.production) enableProdMode();
@@ -14,8 +13,9 @@ holdStillWhilePressed();
 void begin().catch((error: unknown) => console.error(error));
 
 async function begin(): Promise<void> {
-  // Whoever comes again sees the world first.
-  await window.frameAhead?.drawn;
+  // The browser may have kept this script, and not yet read the page.
+  if (document.readyState === 'loading')
+    await new Promise((resolve) => document.addEventListener('readystatechange', resolve, { once: true }));
   if (/^\/game(event)?(\/|$)/.test(location.pathname)) {
     // Else the browser sets about offering a translation of a page that will speak its user's language.
     declareLanguage();

@@ -97,8 +97,20 @@ for (const { name, imports } of output.filter((one) => one.type === 'chunk'))
   if (['front', 'companies', 'screen'].includes(name) && imports.some((file) => /\/sdk-/.test(file)))
     throw new Error(`What is there before the SDK waits for it now: look for an import in "${name}".`);
 const ahead = [screen.fileName, ...screen.imports.filter((name) => name !== output[0].fileName)];
+/** The front door says when these run. Until then the browser fetches and reads them, beside what the page does. */
+const own: string[] = [];
 const page = readFileSync(join(PARTS, 'shell.html'), 'utf8')
   .replace(/<link rel="modulepreload"[^>]*>/g, '')
-  .replace('src="/front-door.js"', `$& data-screen="${ahead.join(' ')}"`)
-  .replace(main, output[0].fileName);
-writeFileSync(join(SHELL, 'shell.html'), page);
+  .replace(main, output[0].fileName)
+  .replace(/<script src="([^"]+)" type="module"><\/script>/g, (_tag, name: string) => {
+    own.push(name);
+    return '';
+  });
+if (own.length !== 2) throw new Error('The shell begins with other scripts than its polyfills and its own.');
+const links = own.map((name) => `<link rel="modulepreload" href="${name}" fetchpriority="low"/>`).join('');
+writeFileSync(
+  join(SHELL, 'shell.html'),
+  page
+    .replace('src="/front-door.js"', `$& data-shell="${own.join(' ')}" data-screen="${ahead.join(' ')}"`)
+    .replace(/<script src="\/front-door[^>]*><\/script>/, `$&${links}`),
+);

@@ -209,6 +209,7 @@ class Entry {
     if (this.begun || this.awaitsRoom) return;
     this.endWaiting();
     const goOn = isExpected ? holdStill(client.display) : undefined;
+    if (isExpected) void client.display.whenDone().then(() => client.postMessage('pictureDone'));
     const end = afterFirstStep(client, () => {
       goOn?.();
       this.awaitsRoom = isExpected && this.things === 'unknown';

@@ -20,6 +20,7 @@ export const NEEDS_NO_ANSWER: readonly FromWorldKind[] = [
   'jitsiOff',
   'keyAction',
   'walking',
+  'pictureDone',
   'firstStep',
   'characterDone',
   'roomReady',

@@ -11,6 +11,8 @@ import { worldPageOf } from './world-page';
 const KEY = 'worldKept';
 /** Milliseconds that the shell waits for the world's first picture at most. */
 const PATIENCE = 10_000;
+/** Milliseconds after the first picture in which whoever wants to walk sets off: the shell would hold up their step. */
+const SETS_OFF_WITHIN = 400;
 
 declare global {
   interface Window {
@@ -62,7 +64,12 @@ export class FrameAhead {
     }).address;
     this.endListening = listenToWorld(
       () => [GAME_FRAME],
-      (message) => this.heard.push(message),
+      (message) => {
+        this.heard.push(message);
+        if (message.kind === 'pictureDone') setTimeout(this.letBegin, SETS_OFF_WITHIN);
+        // It may come while the frame is being drawn, and isn't to hold that back.
+        if (message.kind === 'firstStep') setTimeout(this.letBegin);
+      },
     );
     window.addEventListener('characterDone', this.uncover);
     this.user = this.findUser();
@@ -92,8 +99,13 @@ export class FrameAhead {
     frame.allow = ALLOWED;
     frame.src = this.address;
     const show = () => window.frameAhead === this && document.body.prepend(frame);
-    if (document.body) queueMicrotask(show);
-    else document.addEventListener('readystatechange', show, { once: true });
+    if (document.body) return queueMicrotask(show);
+    const reading = new MutationObserver(() => {
+      if (!document.body) return;
+      reading.disconnect();
+      show();
+    });
+    reading.observe(document.documentElement, { childList: true });
   }
 
   private async findUser(): Promise<UserRecord | undefined> {
@@ -116,7 +128,6 @@ export class FrameAhead {
     document.getElementById('goingTo')?.remove();
     document.documentElement.style.removeProperty('--going-to');
     this.frame.focus();
-    this.letBegin();
   };
 }
 
