@@ -9,7 +9,8 @@ const lessons: Film = {
   height: 600,
   seconds: SECONDS,
   pictures: 15,
-  bitsPerSecond: 170_000,
+  bitsPerSecond: 110_000,
+  wholeEvery: 12,
   from: [],
   draw(context, _images, seconds) {
     type Point = readonly [x: number, y: number];
@@ -409,6 +410,7 @@ const lessons: Film = {
 /** The courses' films, and the moments that stand for their steps. */
 export const courses: Record<string, { film: Film; steps: readonly number[] }> = {
   chair: { film: lessons, steps: [2.2, 4.4, 9.2, 10.6] },
-  edge: { film: { ...lessons, start: SECONDS }, steps: [2.6, 5.1, 11.2] },
+  // Its colours fade into each other: with fewer bits they smear.
+  edge: { film: { ...lessons, start: SECONDS, bitsPerSecond: 170_000 }, steps: [2.6, 5.1, 11.2] },
   notebook: { film: { ...lessons, start: 2 * SECONDS }, steps: [1.9, 5.1, 7.2, 11.4] },
 };

@@ -6,7 +6,8 @@ export const places: Film = {
   height: 360,
   seconds: 12,
   pictures: 24,
-  bitsPerSecond: 700_000,
+  bitsPerSecond: 330_000,
+  wholeEvery: 6,
   from: ['rooms/plaza/thumbnail.jpg', 'rooms/lounge/thumbnail.jpg', 'rooms/workshop/thumbnail.jpg'],
   draw(context, images, time) {
     const { width, height } = context.canvas;
@@ -37,6 +38,6 @@ export const stroll: Film = {
   width: 1120,
   height: 630,
   pictures: 20,
-  bitsPerSecond: 650_000,
+  bitsPerSecond: 340_000,
   from: ['companies/all-square.avif', 'companies/all-stage.avif', 'companies/bench-room.avif'],
 };

@@ -6,7 +6,7 @@ export const stage: Film = {
   height: 480,
   seconds: 24,
   pictures: 15,
-  bitsPerSecond: 420_000,
+  bitsPerSecond: 300_000,
   from: ['companies/square-stage.avif'],
   draw(context, [hall], time) {
     const { width, height } = context.canvas;

@@ -1,5 +1,5 @@
 import { rm } from 'node:fs/promises';
-import sharp from 'sharp';
+import sharp, { type Sharp } from 'sharp';
 import { svg } from '../kit/draw';
 import { publicFile, save } from '../kit/files';
 import { cloudNoise, stones } from '../places/textures/noise';
@@ -14,7 +14,7 @@ const HALF = 1500;
 const SHEET = 2 * TILE;
 
 /** Tops of trees, which go on for ever on all sides. */
-async function forest(): Promise<Buffer> {
+async function treetops(): Promise<Buffer> {
   const pixels = Buffer.alloc(TILE * TILE * 3);
   for (let y = 0; y < TILE; y++)
     for (let x = 0; x < TILE; x++) {
@@ -29,8 +29,18 @@ async function forest(): Promise<Buffer> {
     .toBuffer();
 }
 
-/** One zoom: the town's pictures, cut where the whole world's picture is cut. What is only forest has one for all. */
-async function cut(town: Buffer, trees: Buffer, zoom: number): Promise<void> {
+const covered = (trees: Buffer, width: number, height = width) =>
+  sharp({ create: { width, height, channels: 3, background: '#000' } }).composite([
+    { input: trees, tile: true },
+  ]);
+
+const packed = (picture: Sharp) => picture.webp({ quality: 55, effort: 5 }).toBuffer();
+
+/**
+ * One zoom: the town's pictures, cut where the whole world's picture is cut. What is only forest has none of its own: the
+ * map shows the forest's where it finds nothing.
+ */
+async function cut(town: Buffer, trees: Buffer, forest: Buffer, zoom: number): Promise<void> {
   const scale = 2 ** (zoom - DEEPEST);
   const half = Math.round(HALF * scale);
   const [east, south] = pixelOf(SQUARE, zoom).map(Math.round) as [number, number];
@@ -39,16 +49,9 @@ async function cut(town: Buffer, trees: Buffer, zoom: number): Promise<void> {
     number,
     number,
   ];
-  const whole = await sharp({
-    create: {
-      width: (right - left + 1) * SHEET,
-      height: (bottom - top + 1) * SHEET,
-      channels: 3,
-      background: '#000',
-    },
-  })
+  const ground = covered(trees, (right - left + 1) * SHEET, (bottom - top + 1) * SHEET);
+  const whole = await sharp(await ground.png().toBuffer())
     .composite([
-      { input: trees, tile: true },
       {
         input: await sharp(town)
           .resize(2 * half)
@@ -62,27 +65,22 @@ async function cut(town: Buffer, trees: Buffer, zoom: number): Promise<void> {
   for (let x = left; x <= right; x++)
     for (let y = top; y <= bottom; y++) {
       const part = { left: (x - left) * SHEET, top: (y - top) * SHEET, width: SHEET, height: SHEET };
-      const picture = await sharp(whole).extract(part).webp({ quality: 55, effort: 5 }).toBuffer();
-      await save(publicFile(`map/${zoom}/${x}/${y}.webp`), picture);
+      const picture = await packed(sharp(whole).extract(part));
+      if (!picture.equals(forest)) await save(publicFile(`map/${zoom}/${x}/${y}.webp`), picture);
     }
 }
 
 /** The world map's pictures of the demo town from above. */
 export async function buildTown(): Promise<void> {
   await rm(publicFile('map'), { recursive: true, force: true });
-  const trees = await forest();
-  await save(
-    publicFile('map/forest.webp'),
-    await sharp(trees)
-      .extend({ right: SHEET - TILE, bottom: SHEET - TILE, extendWith: 'repeat' })
-      .webp({ quality: 55 })
-      .toBuffer(),
-  );
+  const trees = await treetops();
+  const forest = await packed(sharp(await covered(trees, SHEET).png().toBuffer()));
+  await save(publicFile('map/forest.webp'), forest);
   const drawing = `<g transform="translate(${HALF} ${HALF})">${drawTown()}</g>`;
   const town = await sharp(svg(2 * HALF, 2 * HALF, drawing), { unlimited: true })
     .png()
     .toBuffer();
-  for (let zoom = DEEPEST; zoom >= WIDEST; zoom--) await cut(town, trees, zoom);
+  for (let zoom = DEEPEST; zoom >= WIDEST; zoom--) await cut(town, trees, forest, zoom);
 }
 
 if (process.argv[2] === 'lots')

@@ -68,4 +68,7 @@ export async function renderSheet(studio: Studio, model: string): Promise<Buffer
 }
 
 export const sheetOf = (sheet: Buffer, size: number): Promise<Buffer> =>
-  sharp(sheet).resize(size, size).png({ palette: true, quality: 92, effort: 8, dither: 0.6 }).toBuffer();
+  sharp(sheet)
+    .resize(size, size)
+    .png({ palette: true, quality: 92, effort: 8, compressionLevel: 9, dither: 0.6 })
+    .toBuffer();

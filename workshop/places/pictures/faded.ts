@@ -19,7 +19,7 @@ export async function fadePhotos(): Promise<void> {
       .blur(0.6);
     await save(
       publicFile(`rooms/first-day/${photo.replace('/', '-')}.webp`),
-      await faded.webp({ quality: 74, effort: 6 }).toBuffer(),
+      await faded.webp({ quality: 62, effort: 6 }).toBuffer(),
     );
   }
 }
