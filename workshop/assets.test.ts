@@ -10,6 +10,8 @@ import type { PlaceFile } from '../src/model/place-file';
 import { leanForm } from '../src/model/room/first-form';
 import { EMOJIS } from '../src/shell/host/emojis/emojis';
 import { DEFAULT_WORLD, publicFile, storedFile } from './kit/files';
+import { readable } from './kit/repacked';
+import { tooHeavy } from './sizes';
 
 const tilesets = `${DEFAULT_WORLD}/tilesets`;
 
@@ -39,7 +41,7 @@ async function footing(address: string) {
   await MeshoptDecoder.ready;
   const model = await io
     .registerDependencies({ 'meshopt.decoder': MeshoptDecoder })
-    .read(publicFile(address.replace('/assets/', '')));
+    .readBinary(readable(readFileSync(publicFile(address.replace('/assets/', '')))));
   const nodes = model.getRoot().listNodes();
   const [ground] = nodes
     .find((node) => node.getName() === 'Ground&wk')!
@@ -52,6 +54,10 @@ async function footing(address: string) {
 }
 
 describe('the default assets', () => {
+  it('are no heavier than those who clone them and those who first come should wait for', async () => {
+    expect(await tooHeavy()).toEqual({});
+  });
+
   it.each(places.map(({ model }) => model))(
     '%s stands on the same ground as its lean form',
     async (model) => {
