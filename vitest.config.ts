@@ -34,6 +34,7 @@ export default defineConfig({
           // `npm test` runs them in several processes side by side.
           exclude: ['server/hosted/**', ...(process.env.ELSEWHERE?.split(',') ?? [])],
           env,
+          globalSetup: 'tools/draw-assets.ts',
           ...patient,
         },
       },
@@ -48,7 +49,7 @@ export default defineConfig({
             'server/wealth/*.test.ts',
             'server/functions/**/*.test.ts',
           ],
-          globalSetup: 'server/hosted/testing/emulator.ts',
+          globalSetup: ['tools/draw-assets.ts', 'server/hosted/testing/emulator.ts'],
           env: { BACKEND: 'emulator' },
           maxWorkers: 2,
           ...patient,
@@ -61,7 +62,7 @@ export default defineConfig({
           include: ['records/stores', 'world/{walking,market,furnishing,plot}'].map(
             (name) => `e2e/${name}.e2e.ts`,
           ),
-          globalSetup: 'server/hosted/testing/emulator.ts',
+          globalSetup: ['tools/draw-assets.ts', 'server/hosted/testing/emulator.ts'],
           env: { BACKEND: 'emulator' },
           ...patient,
           testTimeout: 900_000,
@@ -73,6 +74,7 @@ export default defineConfig({
         test: {
           name: 'e2e',
           include: ['e2e/**/*.e2e.ts'],
+          globalSetup: 'tools/draw-assets.ts',
           env,
           // Each step has a limit of its own.
           ...patient,

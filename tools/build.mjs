@@ -1,6 +1,7 @@
 /** `npm run build`: builds every page anew; with `--changed` only those whose sources have changed. */
-import { buildPages, checkNode, installPackages } from './setup.mjs';
+import { buildPages, checkNode, drawAssets, installPackages } from './setup.mjs';
 
 checkNode();
 await installPackages();
+await drawAssets();
 await buildPages({ force: !process.argv.includes('--changed') });

@@ -14,7 +14,7 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { userInfo } from 'node:os';
-import { delimiter, join } from 'node:path';
+import { delimiter, dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { keepParts } from './earlier-parts.mjs';
 import { nameWorldScripts } from './pages/name-scripts.mjs';
@@ -222,6 +222,34 @@ function fingerprint(sources) {
   for (const source of sources.map((name) => join(home, name)).filter(existsSync))
     for (const [path, info] of filesBelow(source)) hash.update(`${path}:${info.size}:${info.mtimeMs}\n`);
   return hash.digest('hex');
+}
+
+/** What some assets are drawn from, and they themselves: where one is missing or has changed, all are drawn anew. */
+const quickAssets = [
+  'workshop/quick.ts',
+  'workshop/kit',
+  'workshop/people',
+  'workshop/places/splat.ts',
+  'src/model/wardrobe',
+  'src/pages/creator/parts.ts',
+  'src/world/characters/body/bones.ts',
+  'assets/public/characters',
+  'assets/public/creator',
+  'assets/public/draco',
+  'assets/public/fonts',
+  'assets/public/rooms/flowers.splat',
+  'assets/storage/avatars',
+  'assets/storage/fonts',
+];
+
+/** Assets that are drawn in a moment aren't stored with the others (`workshop/quick.ts`). */
+export async function drawAssets() {
+  const stamp = join(home, 'dist', '.stamps', 'assets');
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === fingerprint(quickAssets)) return;
+  say('Drawing people and their motions …');
+  await runBeside(process.execPath, ['node_modules/tsx/dist/cli.mjs', 'workshop/quick.ts']);
+  mkdirSync(dirname(stamp), { recursive: true });
+  writeFileSync(stamp, fingerprint(quickAssets));
 }
 
 /** Builds grow here, beside those that people are being shown. */

@@ -1,9 +1,10 @@
 /** `npm start`: sets up what is missing, builds what has changed and runs the whole platform. `--dev` rebuilds on change. */
 import { setInterval } from 'node:timers';
-import { buildPages, checkNode, home, installPackages, readEnv } from './setup.mjs';
+import { buildPages, checkNode, drawAssets, home, installPackages, readEnv } from './setup.mjs';
 
 checkNode();
 await installPackages();
+await drawAssets();
 process.chdir(home);
 readEnv();
 endWithParent();

@@ -8,6 +8,7 @@ import { join } from 'node:path';
 import {
   buildPages,
   checkNode,
+  drawAssets,
   findBrowser,
   findEmulator,
   findProxy,
@@ -24,6 +25,7 @@ await Promise.all([
   only || installPackages('workshop'),
   ['unit', 'hosted'].includes(only) || installPrograms(),
 ]);
+await drawAssets();
 
 const times = new Timetable();
 const tool = (name, path, ...args) => times.run(name, process.execPath, [`node_modules/${path}`, ...args]);

@@ -15,6 +15,7 @@ import { buildPeople } from './people/build';
 import { buildPlaces } from './places/build';
 import { buildPlots } from './plots/build';
 import { fadePhotos } from './places/pictures/faded';
+import { drawQuick } from './quick';
 import { buildRace } from './race/build';
 import { buildScreens } from './screens/build';
 import { buildSheets } from './sheets/build';
@@ -65,4 +66,6 @@ for (const [name, build] of Object.entries(parts)) {
   await build();
   console.log(`${name}: ${((Date.now() - start) / 1000).toFixed(0)} s`);
 }
+// Some of them are copies, or put together from what was just drawn.
+await drawQuick();
 await reportSizes();

@@ -7,6 +7,7 @@ import { createSeed } from '../../server/seed';
 import { withoutPeople } from '../../server/seed/without-people';
 import { defaultDemoPassword } from '../../server/settings';
 import { settingsHere, stop } from '../hosting/command';
+import { drawAssets } from '../setup.mjs';
 import { endTrial } from './trial';
 import { usualFiles } from './usual-files';
 
@@ -14,6 +15,7 @@ const { demoPassword: password, withoutPeople: empty } = settingsHere();
 if (!empty && password === defaultDemoPassword)
   stop('Everybody knows the usual password: choose one with DEMO_PASSWORD, or plant with DEMO_PEOPLE=no.');
 
+await drawAssets();
 const project = openProject();
 await endTrial(project);
 const { api } = hostedAccounts(project.auth, project.documents, undefined);

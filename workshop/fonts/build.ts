@@ -1,6 +1,6 @@
-import { basename } from 'node:path';
 import type { Font } from 'opentype.js';
 import { publicFile, save, storedFile } from '../kit/files';
+import { drawQuick } from '../quick';
 import { atlas } from './atlas';
 import { outlinesFile } from './outlines-file';
 import { roboto } from './roboto';
@@ -27,9 +27,11 @@ export async function buildFonts(): Promise<void> {
   const font = await roboto(400);
   const chars = letters(font);
   const { image, description } = await atlas(font, chars);
-  for (const file of [publicFile('fonts/Roboto-msdf'), storedFile('fonts/roboto')]) {
-    await save(`${file}.png`, image);
-    await save(`${file}.json`, JSON.stringify({ pages: [`${basename(file)}.png`], ...description }));
-  }
+  await save(publicFile('fonts/Roboto-msdf.png'), image);
+  await save(
+    publicFile('fonts/Roboto-msdf.json'),
+    JSON.stringify({ pages: ['Roboto-msdf.png'], ...description }),
+  );
+  await drawQuick('storage/fonts/');
   await save(storedFile('fonts/Roboto_Regular.json'), outlinesFile(font, chars));
 }

@@ -2,6 +2,7 @@ import { Logger, NodeIO } from '@gltf-transform/core';
 import { EXTMeshoptCompression, KHRMaterialsUnlit, KHRMeshQuantization } from '@gltf-transform/extensions';
 import { dedup, quantize, reorder, weld } from '@gltf-transform/functions';
 import { MeshoptDecoder, MeshoptEncoder } from 'meshoptimizer';
+import { repacked } from '../kit/repacked';
 
 /** Corners lie on a grid so fine, in parts of a metre, that nobody sees it: long numbers pack badly. */
 const GRID = 4096;
@@ -32,5 +33,5 @@ export async function packed(model: Uint8Array): Promise<Uint8Array> {
     .createExtension(EXTMeshoptCompression)
     .setRequired(true)
     .setEncoderOptions({ method: EXTMeshoptCompression.EncoderMethod.QUANTIZE });
-  return io.writeBinary(document);
+  return repacked(await io.writeBinary(document));
 }

@@ -1,17 +1,17 @@
-import { copyFile, mkdir, writeFile } from 'node:fs/promises';
-import { dirname, join } from 'node:path';
-import { fileURLToPath, pathToFileURL } from 'node:url';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
 import { MeshoptEncoder, MeshoptSimplifier } from 'meshoptimizer';
 import sharp from 'sharp';
+import { ROOT, save } from '../kit/files';
+import { drawQuick } from '../quick';
+import { paint } from './look/paint';
 import { buildPerson, buildTalking } from './look/person';
 import { buildFemale, buildMale } from './modular';
-import { clips, sampleClip } from './motions/clips';
+import { clips } from './motions/clips';
 import { RUN, WALK } from './motions/gait';
 import { makeSkeleton } from './rig/skeleton';
-import { writeFbx } from './motions/clips-fbx';
-import { writeClips } from './motions/clips-glb';
 import { sizeOf } from '../../src/model/wardrobe/compose';
-import type { Recipe } from '../../src/model/wardrobe/recipe';
+import { faceOf, printOf, type Recipe } from '../../src/model/wardrobe/recipe';
 import { guests } from '../../src/model/wardrobe/guests';
 import { neighbours } from './neighbours';
 import { host, people } from './people';
@@ -19,34 +19,12 @@ import { renderContact } from './render/contact';
 import { renderPortrait } from './render/portraits';
 import { renderSheet, sheetOf } from './render/sheets';
 import { openStudio } from './render/studio';
-import { makeWardrobe, writeParts, writePerson } from './wardrobe';
+import { makeWardrobe, writeParts } from './wardrobe';
 
-const ROOT = join(dirname(fileURLToPath(import.meta.url)), '../..');
 const STORAGE = join(ROOT, 'assets/storage/avatars');
 const PUBLIC = join(ROOT, 'assets/public');
 
-const MOTION_FILES: Record<string, string> = {
-  stop: 'animations/idle.fbx',
-  walk: 'animations/walk.fbx',
-  run: 'animations/run.fbx',
-  sit: 'animations/Sitting Idle.fbx',
-  dance: 'animations/dance.fbx',
-  sleep: 'animations/sleep.fbx',
-  wave: 'animations/wave.fbx',
-  talk: 'animation/Talking.fbx',
-};
-
 const round = (value: number) => Math.round(value * 1000) / 1000;
-
-/** The path itself, once its folder exists. */
-async function made(path: string) {
-  await mkdir(dirname(path), { recursive: true });
-  return path;
-}
-
-async function save(path: string, content: Uint8Array | string) {
-  await writeFile(await made(path), content);
-}
 
 /** Figures in both levels of detail, and the list that pages choose from. */
 async function buildFigures() {
@@ -57,10 +35,6 @@ async function buildFigures() {
     const lowFile = `people/${person.id}-low.glb`;
     await save(join(STORAGE, file), high);
     await save(join(STORAGE, lowFile), low);
-    if (person === people[0]) {
-      await save(join(STORAGE, 'baseAvatar/model.glb'), high);
-      await save(join(STORAGE, 'baseAvatar/model-low.glb'), low);
-    }
     list.push({
       id: person.id,
       name: person.name,
@@ -89,29 +63,23 @@ async function buildWardrobe() {
   const wardrobe = makeWardrobe();
   for (const file of ['M', 'F', 'all'] as const)
     await save(join(PUBLIC, `creator/${file}.glb`), writeParts(wardrobe, file));
-  await buildGuests(wardrobe);
-  await buildNeighbours(wardrobe);
+  await buildGuests();
+  await buildNeighbours();
 }
 
-const buildGuests = (wardrobe = makeWardrobe()) => dress('guests', Object.entries(guests), wardrobe);
+const buildGuests = () => dress('guests', Object.entries(guests));
+const buildNeighbours = () => dress('neighbours', Object.entries(neighbours));
 
-const buildNeighbours = (wardrobe = makeWardrobe()) =>
-  dress('neighbours', Object.entries(neighbours), wardrobe);
-
-/** People from the wardrobe: their models, sheets of poses and portraits. */
-async function dress(
-  folder: string,
-  people: readonly [id: string, recipe: Recipe][],
-  wardrobe: ReturnType<typeof makeWardrobe>,
-) {
+/** People from the wardrobe: faces, sheets of poses and portraits. Their models are put together where they are needed. */
+async function dress(folder: string, people: readonly [id: string, recipe: Recipe][]) {
+  for (const [id, recipe] of people)
+    await save(join(STORAGE, `${folder}/${id}.webp`), await paint(faceOf(recipe), printOf(recipe)));
+  await drawQuick(`storage/avatars/${folder}/`);
   const studio = await openStudio();
   try {
     await studio.loadClips(join(STORAGE, 'animations/clips.glb'));
     for (const [id, recipe] of people) {
-      const { near, far } = await writePerson(wardrobe, recipe);
       const model = join(STORAGE, `${folder}/${id}.glb`);
-      await save(model, near);
-      await save(join(STORAGE, `${folder}/${id}-low.glb`), far);
       await save(join(STORAGE, `${folder}/${id}.png`), await sheetOf(await renderSheet(studio, model), 1024));
       const portrait = await renderPortrait(studio, model, sizeOf(recipe), recipe.topColour);
       await save(
@@ -122,14 +90,6 @@ async function dress(
   } finally {
     await studio.close();
   }
-}
-
-/** Motions for our own pages in one file, and one text file each for the readers of that form. */
-async function buildClips() {
-  const sampled = new Map(clips.map((clip) => [clip.name, sampleClip(clip)]));
-  await save(join(STORAGE, 'animations/clips.glb'), writeClips([...sampled.values()]));
-  for (const [name, file] of Object.entries(MOTION_FILES))
-    await save(join(STORAGE, file), writeFbx(sampled.get(name)!));
 }
 
 /** Everything that is photographed from the finished figures. */
@@ -145,13 +105,11 @@ async function photograph() {
       const small = await sheetOf(sheet, 1024);
       // Names of the default sheets: h for men, m for women.
       await save(join(STORAGE, `${sex === 'M' ? 'h' : 'm'}${count[sex]++}.png`), small);
-      if (person === people[0]) await save(join(STORAGE, 'baseAvatar/avatar2s.png'), small);
       await save(
         join(PUBLIC, `people/${person.id}.jpg`),
         await renderPortrait(studio, model, size, person.backdrop),
       );
     }
-    await copyFile(join(STORAGE, 'm0.png'), await made(join(PUBLIC, 'characters/m0.png')));
     const hostModel = join(STORAGE, 'people/host.glb');
     await save(
       join(PUBLIC, 'people/host.jpg'),
@@ -166,7 +124,7 @@ async function photograph() {
 
 export async function buildPeople() {
   await Promise.all([MeshoptEncoder.ready, MeshoptSimplifier.ready]);
-  await buildClips();
+  await drawQuick('storage/avatars/animation');
   await buildFigures();
   await buildSpecial();
   await buildWardrobe();
@@ -176,7 +134,7 @@ export async function buildPeople() {
 if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) {
   // Parts to build: all of them without arguments.
   const steps = {
-    clips: buildClips,
+    clips: () => drawQuick('storage/avatars/animation'),
     figures: buildFigures,
     special: buildSpecial,
     wardrobe: buildWardrobe,

@@ -1,14 +1,6 @@
 import { linear } from '../../src/model/wardrobe/colour';
-import {
-  BLANK,
-  compose,
-  meshName,
-  sizeOf,
-  type Detail,
-  type Parts,
-  type Slot,
-} from '../../src/model/wardrobe/compose';
-import { faceOf, HAIRS, printOf, type Recipe } from '../../src/model/wardrobe/recipe';
+import { BLANK, meshName, type Detail, type Slot } from '../../src/model/wardrobe/compose';
+import { HAIRS } from '../../src/model/wardrobe/recipe';
 import { Build, Body, makeBody, MAN, WOMAN } from './look/body';
 import { withSkirt } from './look/clothes/outfit';
 import { sneakers } from './look/clothes/shoes';
@@ -23,7 +15,7 @@ import { sidePart } from './look/hair/short';
 import { bun } from './look/hair/up';
 import { handField } from './look/hand';
 import { faceLight, headField } from './look/head';
-import { faceChart, paint } from './look/paint';
+import { faceChart } from './look/paint';
 import { sceneOf } from './look/person';
 import { livelyBody } from './look/talking';
 import { Part, writeModel } from './rig/model';
@@ -206,29 +198,3 @@ const SHOULDERS = { M: MAN.shoulder, F: WOMAN.shoulder, all: MAN.shoulder };
 
 export const writeParts = (wardrobe: Wardrobe, file: keyof Wardrobe): Uint8Array =>
   writeModel({ parts: wardrobe[file], skeleton: makeSkeleton(SHOULDERS[file]), size: 1 });
-
-/** What `compose` takes for a body. */
-const partsFor = (wardrobe: Wardrobe, body: 'M' | 'F'): Parts =>
-  new Map(
-    [...wardrobe[body], ...wardrobe.all].map(({ name, mesh, morphs }) => [
-      name,
-      { ...mesh, morphs: new Map(morphs?.map((morph) => [morph.name, morph.offsets])) },
-    ]),
-  );
-
-/** Somebody dressed from the wardrobe, from near and from afar. */
-export async function writePerson(wardrobe: Wardrobe, recipe: Recipe): Promise<Record<Detail, Uint8Array>> {
-  const parts = partsFor(wardrobe, recipe.body);
-  const texture = await paint(faceOf(recipe), printOf(recipe));
-  const write = (detail: Detail) => {
-    const { morphs, ...mesh } = compose(recipe, parts, detail);
-    const part = {
-      name: 'Body',
-      mesh,
-      ...(morphs.size && { morphs: [...morphs].map(([name, offsets]) => ({ name, offsets })) }),
-    };
-    const skeleton = makeSkeleton(SHOULDERS[recipe.body]);
-    return writeModel({ parts: [part], skeleton, size: sizeOf(recipe), texture });
-  };
-  return { near: write('near'), far: write('far') };
-}

@@ -8,7 +8,6 @@ import { roomModels } from './output/room-files';
 import { tileGrid } from './output/tiles-grid';
 import { contactSheet, takePictures } from './pictures/album';
 import { Camera } from './pictures/camera';
-import { flowerSplat } from './splat';
 
 const OUT = fileURLToPath(new URL('../../assets/public/rooms/', import.meta.url));
 const SHEET = fileURLToPath(new URL('../../docs/contact-places.jpg', import.meta.url));
@@ -34,7 +33,6 @@ export async function buildPlaces({
 }: BuildOptions = {}): Promise<void> {
   const camera = withoutPictures ? undefined : await Camera.open();
   await mkdir(OUT, { recursive: true });
-  await writeFile(`${OUT}flowers.splat`, flowerSplat());
   for (const name of names) {
     const describe = places[name];
     if (!describe) throw new Error(`No place is called ${name}.`);

@@ -1,10 +1,8 @@
 import { buildArrow } from './arrow';
-import { copyMeshDecoder } from './decoder';
 import { buildWater } from './water';
 
 /** Parts of the 3D world that belong to no place. */
 export async function buildWorldParts(): Promise<void> {
-  await copyMeshDecoder();
   await buildArrow();
   await buildWater();
 }

@@ -1,4 +1,4 @@
-import { MeshoptEncoder } from 'meshoptimizer';
+import { packedList } from '../../kit/repacked';
 
 /** Bytes and JSON of a binary glTF file whose buffer views are all compressed. */
 
@@ -62,16 +62,16 @@ export class GlbWriter {
     count: number,
     stride: number,
     layout: Layout,
-    mode: string,
+    mode: 'ATTRIBUTES' | 'TRIANGLES',
     filter: Filter,
   ) {
-    const packed = MeshoptEncoder.encodeGltfBuffer(data, count, stride, mode);
+    const packed = packedList(data, count, stride, mode);
     const byteOffset = this.store(packed);
     const byteLength = count * stride;
     const view: Json = { buffer: 1, byteOffset: this.unpacked, byteLength };
     if (mode === 'ATTRIBUTES') view['byteStride'] = stride;
     view['extensions'] = {
-      EXT_meshopt_compression: {
+      KHR_meshopt_compression: {
         buffer: 0,
         byteOffset,
         byteLength: packed.length,
@@ -106,9 +106,9 @@ export class GlbWriter {
     if (this.unpacked)
       buffers.push({
         byteLength: this.unpacked,
-        extensions: { EXT_meshopt_compression: { fallback: true } },
+        extensions: { KHR_meshopt_compression: { fallback: true } },
       });
-    const used = ['EXT_meshopt_compression', 'KHR_mesh_quantization', ...extensions];
+    const used = ['KHR_meshopt_compression', 'KHR_mesh_quantization', ...extensions];
     const document = {
       asset: { version: '2.0' },
       extensionsUsed: used,

@@ -10,6 +10,7 @@ import { dedup, meshopt, prune } from '@gltf-transform/functions';
 import { MeshoptEncoder } from 'meshoptimizer';
 import { Quaternion, Vector3 } from 'three';
 import { packedColor } from '../../kit/packed-colour';
+import { repacked } from '../../kit/repacked';
 import type { Finish } from '../kit/place';
 import type { NamedSurface } from './surface';
 
@@ -69,7 +70,7 @@ export async function writeModel(name: string, room: RoomModel, colorBits = 16):
   for (const { name: node, finish, surface } of room.surfaces) {
     const attributes: Record<string, Float32Array | Uint16Array> = {
       POSITION: surface.position,
-      COLOR_0: packedColor(surface.color),
+      COLOR_0: packedColor(surface.color, 2),
     };
     if (finish.picture)
       attributes['TEXCOORD_0'] = surface.uv.map(
@@ -160,8 +161,8 @@ async function squeeze(document: Document, colorBits: number): Promise<void> {
   );
 }
 
-function written(document: Document): Promise<Uint8Array> {
-  return new NodeIO()
+async function written(document: Document): Promise<Uint8Array> {
+  const io = new NodeIO()
     .registerExtensions([
       EXTMeshoptCompression,
       EXTTextureWebP,
@@ -169,6 +170,6 @@ function written(document: Document): Promise<Uint8Array> {
       KHRMaterialsUnlit,
       KHRMeshQuantization,
     ])
-    .registerDependencies({ 'meshopt.encoder': MeshoptEncoder })
-    .writeBinary(document);
+    .registerDependencies({ 'meshopt.encoder': MeshoptEncoder });
+  return repacked(await io.writeBinary(document));
 }

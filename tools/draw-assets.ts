@@ -1,0 +1,2 @@
+/** For tests that are run by themselves: `npm test` has drawn them before. */
+export { drawAssets as setup } from './setup.mjs';
