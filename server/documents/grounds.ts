@@ -18,7 +18,7 @@ export class Grounds {
   /** What the present judgement has looked up. */
   private seen: Set<string> | undefined;
 
-  /** A rule looks at a document or a collection. */
+  /** A rule looks at a document or a collection, or at a value that gives a right. */
   note(path: string): void {
     this.seen?.add(path);
   }
@@ -61,7 +61,7 @@ export class Grounds {
   }
 
   /** Comes before anybody hears of the changes. */
-  changed(changes: readonly Change[]): void {
+  changed(changes: readonly Pick<Change, 'path'>[]): void {
     for (const { path } of changes) {
       this.shake(path);
       this.shake(collectionOf(path));

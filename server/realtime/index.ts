@@ -32,6 +32,8 @@ export interface RealtimeService {
  */
 const patience = 8_000;
 const MINUTE = 60_000;
+/** Where it stands who may take part behind a locked door. */
+const LET_IN = 'letIn';
 
 /** `hasDoor`: as the hosted store, it is closed to pages wherever they are to take the door. */
 export function createRealtime(
@@ -44,7 +46,15 @@ export function createRealtime(
 ): RealtimeService {
   const database = new Database(store, quota);
   quota?.recount('values', (place, before) => (database.read(place.split('/')) === null ? 0 : before));
-  const rules = createRealtimeRules((way) => database.read(way), asking, hasDoor);
+  /** For the rules: who is let in may hear what is said there as long as that stands. */
+  const read = (way: readonly string[]) => {
+    if (way[0] === LET_IN) grounds.note(way.join('/'));
+    return database.read(way);
+  };
+  database.listen([LET_IN], undefined, (values) =>
+    grounds.changed(values.map(([way]) => ({ path: [LET_IN, ...way].join('/') }))),
+  );
+  const rules = createRealtimeRules(read, asking, hasDoor);
   const farewells = new Farewells(store, database, rules);
   const ties = new Ties(database, rules, grounds);
   const around = {
@@ -78,7 +88,7 @@ export function createRealtime(
     database.write(await fetched(path), values, undefined, whoAsked());
   const write = (path: string, value: unknown) => change(path, [[[], value]]);
   return {
-    read: (way) => database.read(way),
+    read,
     api: {
       get: async (path) => structuredClone(database.read(await fetched(path))),
       set: async (path, value) => write(path, value),

@@ -70,11 +70,15 @@ export default cases(
       const unseen = await talkIn(town, lucia!, 'den-cupboard');
       const lines = await Promise.all([noah!, bia!, lucia!].map((one) => town.realtime(one)));
       expect(await Promise.all(lines.map((line) => hears(line, chat)))).toEqual(['ok', 'ok', 'ok']);
+      for (const line of lines) await line.ask('q', { p: chat, h: '' });
+      const isCutOff = ({ heard }: RealtimeLine) => heard.some(({ a, b }) => a === 'c' && b.p === chat);
 
       await town.write(owner, 'rooms/den', { locked: true }, ['locked']);
       await expect
         .poll(() => Promise.all(lines.map((line) => hears(line, chat))), { timeout: 5000 })
         .toEqual(['ok', 'permission_denied', 'permission_denied']);
+      // Nor do they go on hearing what they have heard until then.
+      await expect.poll(() => lines.map(isCutOff), { timeout: 1000 }).toEqual([false, true, true]);
       await expect.poll(() => unseen.heard.at(-1)).toBe('locked');
       expect(inside.heard).not.toContain('locked');
       figure.network.stop();
