@@ -164,6 +164,21 @@ test('queries order and cut as they say', async () => {
   expect(await keys(orderByKey(), startAt('a'))).toEqual(['a', 'b']);
 });
 
+test('what is long comes in pieces, whole, and before what is said after it', async () => {
+  const [ana, ben] = [await enter(), await enter()];
+  const gallery = `userGallery/${ana.uid}`;
+  // Signs of two halves, some of which lie where a piece ends.
+  const pictures = Object.fromEntries(
+    Array.from({ length: 60 }, (_, at) => [`p${at}`, { text: 'x'.repeat(at) + '🦜'.repeat(8000) }]),
+  );
+  await realtime.api.set(gallery, pictures);
+  const told: unknown[] = [];
+  onValue(ref(ben.db, gallery), (value) => told.push(value.val()));
+  onValue(ref(ben.db, 'chatOnRoom/1'), () => told.push('chat'));
+  await until(() => told.length === 2);
+  expect(told).toEqual([pictures, 'chat']);
+});
+
 test('transactions and increments of several people all count', async () => {
   const { db, uid, auth } = await enter();
   const counter = ref(db, `userGallery/${uid}/photo/likes`);

@@ -7,6 +7,7 @@ import { DiskFull } from '../store';
 import { inTurn, isTimeUp } from '../fairness/turns';
 import { HttpFault, machineOf } from '../web/http';
 import { Connection, type Surroundings } from './connection';
+import { Telling } from './telling';
 import { RealtimeFault } from './tree';
 
 interface Request {
@@ -69,13 +70,14 @@ export function serveSocket(
   if (before) sessions.get(before)?.();
   const session = randomUUID();
   const share = new Share(machineOf(request));
+  const telling = new Telling(socket, share);
   const send = (kind: 'c' | 'd', content: object) => {
     if (socket.readyState !== socket.OPEN) return;
     const text = JSON.stringify({ t: kind, d: content });
     const size = text.length < HEAVY ? 0 : text.length;
     // Small news add up, too, where nobody reads them.
-    if (!share.hold('unsent', size) || socket.bufferedAmount > 2 * MOST_READ) return socket.terminate();
-    socket.send(text, size ? () => share.free('unsent', size) : undefined);
+    if (!share.hold('unsent', size) || telling.unread > 2 * MOST_READ) return socket.terminate();
+    telling.send(text, size ? () => share.free('unsent', size) : undefined);
   };
   const connection = new Connection(
     session,
@@ -141,7 +143,7 @@ export function serveSocket(
   const waiting: (string | Request)[] = [];
   let isClosed = false;
   const takeSome = () => {
-    const isRead = () => isClosed || socket.bufferedAmount < MUCH_UNREAD;
+    const isRead = () => isClosed || telling.unread < MUCH_UNREAD;
     while (waiting.length && isRead()) {
       const unfinished = take(waiting.shift()!);
       if (unfinished) waiting.unshift(unfinished);
