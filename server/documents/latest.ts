@@ -1,5 +1,6 @@
 import type { Change } from './drafts';
-import { collectionOf } from './paths';
+import { compareText } from './compare';
+import { collectionOf, idOf } from './paths';
 import type { Query } from './query';
 import type { DocumentSource } from './table';
 import type { Version } from './version';
@@ -27,9 +28,10 @@ export class Latest implements DocumentSource {
 
   *candidates(query: Query): Iterable<Version> {
     const waiting = this.waiting.get(query.collection);
+    const { after, limit } = query;
     // As many more as may not count any longer.
-    const below =
-      waiting && query.after !== undefined ? { ...query, limit: query.limit + waiting.size } : query;
+    const more = waiting && after !== undefined ? countAfter(after, waiting.keys()) : 0;
+    const below = more ? { ...query, limit: limit + more } : query;
     for (const version of this.table.candidates(below)) if (!waiting?.has(version.path)) yield version;
     for (const version of waiting?.values() ?? []) if (version) yield version;
   }
@@ -46,4 +48,10 @@ export class Latest implements DocumentSource {
   clear(): void {
     this.waiting.clear();
   }
+}
+
+function countAfter(id: string, paths: Iterable<string>): number {
+  let count = 0;
+  for (const path of paths) if (compareText(idOf(path), id) > 0) count++;
+  return count;
 }

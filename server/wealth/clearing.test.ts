@@ -7,6 +7,8 @@ import { CLEARING } from '../rules/documents/remains';
 
 const people = ['ana', 'ben', 'rita'];
 const MANY = 1000;
+/** Few, but each as large as a thing may be. */
+const HEAVY = 240;
 
 const thing = (place: string, objectId: string, more: Fields = {}): [string, Fields] => [
   `${place}/${objectId}`,
@@ -32,7 +34,7 @@ const floor = (id: string) => `roomObjects/${id}/itens`;
 const documents = new Map<string, Fields>([
   ...people.map((uid): [string, Fields] => [`users/${uid}`, { uid }]),
   [`events/${DEFAULT_WORLD}`, { admins: [] }],
-  ...['shop', 'attic', 'hall', 'barn'].map(room),
+  ...['shop', 'attic', 'hall', 'barn', 'quarry'].map(room),
   ...['shop', 'attic'].flatMap((at) => [
     ...['one', 'two', 'three'].map((id) => chest(floor(at), `${at}-${id}`, `${at}-box`)),
     ...['a', 'b', 'c'].map((id) =>
@@ -49,6 +51,9 @@ const documents = new Map<string, Fields>([
     thing(floor('barn'), `straw${at}`, { recipeId: '', tokenId: '' }),
   ),
   thing(floor('barn'), 'zither', { owner: 'ana' }),
+  ...Array.from({ length: HEAVY }, (_, at) =>
+    thing(floor('quarry'), `rock${at}`, { recipeId: '', tokenId: '', description: 'x'.repeat(28_000) }),
+  ),
 ]);
 
 let town: Town;
@@ -111,4 +116,11 @@ test('a full room is cleared in pieces, and nobody founds it anew meanwhile', as
   expect(await found('ben', 'barn')).toBe(403);
   expect(await found('ben', 'npcs')).toBe(403);
   expect(await found('rita', 'barn')).toBe(200);
+});
+
+test('heavy things go in smaller pieces than light ones', async () => {
+  expect(await remove('rita', 'rooms/quarry')).toBe(200);
+  expect((await town.documents.list(floor('quarry'))).size).toBeGreaterThan(HEAVY / 2);
+  await cleared();
+  expect(await lying(floor('quarry'))).toEqual({});
 });

@@ -88,13 +88,14 @@ export function clear(place: string, { lists: before, turns, ...left }: Remains,
     const some = stores.some(list.path, list.after);
     if (!some.length) lists.pop();
     for (const [id, thing] of some) {
-      if (stores.isFull) break;
       list.after = id;
       const { room } = thing;
       if (list.home && room && room !== list.home) continue;
       const inside = insideOf(thing, id, placeAt(list.path));
       if (inside) lists.push(inside);
       takeAway(`${list.path}/${id}`, { ...thing, objectId: id } as ItemDocument, { ...left, spot }, stores);
+      // Not before one is done: where they are heavy, reading them fills the step, and it would never end.
+      if (stores.isFull) break;
     }
   }
   const rest = lists.length && { ...left, ...(spot && { spot }), lists, turns: turns + 1 };
