@@ -153,11 +153,26 @@ export class Access {
 
 const depthOf = ({ path }: Change) => path.split('/').length;
 
+/** Longer lists aren't kept in mind. */
+const SHORT_LIST = 50;
+
 /** What is written together is judged beside the same few documents, again and again. */
 function lookedUpOnce(documents: DocumentSource): DocumentSource {
   const known = new Map<string, Version | undefined>();
+  const lists = new Map<string, Version[]>();
   return {
-    candidates: (query) => documents.candidates(query),
+    *candidates(query) {
+      const { collection, required, after } = query;
+      const isWhole = !required.length && after === undefined;
+      const list = isWhole && lists.get(collection);
+      if (list) return yield* list;
+      const read: Version[] = [];
+      for (const version of documents.candidates(query)) {
+        if (read.length <= SHORT_LIST) read.push(version);
+        yield version;
+      }
+      if (isWhole && read.length <= SHORT_LIST) lists.set(collection, read);
+    },
     get(path) {
       if (!known.has(path)) known.set(path, documents.get(path));
       return known.get(path);

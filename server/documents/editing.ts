@@ -4,6 +4,8 @@ import { checkName, type Value, type ValueMap } from './value';
 /** A document's fields while a write changes them. What they lie in is copied once, however many of them change. */
 export class Editing {
   private readonly copies = new Set<ValueMap>();
+  /** Those into which something new was put, behind all others. */
+  private readonly grown = new Set<ValueMap>();
 
   constructor(private fields: ValueMap) {}
 
@@ -20,24 +22,29 @@ export class Editing {
     for (const name of names) {
       const inner = own(place, name)?.mapValue?.fields;
       const copy = this.copyOf(inner ?? {});
-      if (copy !== inner) place[name] = { mapValue: { fields: copy } };
+      if (copy !== inner) this.add(place, name, { mapValue: { fields: copy } });
       place = copy;
     }
     const name = path.at(-1)!;
-    if (value) place[name] = value;
-    else delete place[name];
+    if (!value) delete place[name];
+    else this.add(place, name, value);
+  }
+
+  private add(place: ValueMap, name: string, value: Value): void {
+    if (!Object.hasOwn(place, name)) this.grown.add(place);
+    place[name] = value;
   }
 
   /** The fields as they are stored: names in order. */
   done(fields = this.fields): ValueMap {
     if (!this.copies.has(fields)) return fields;
-    const ordered: ValueMap = {};
-    for (const name of Object.keys(fields).sort()) {
-      const value = fields[name]!;
-      const inner = value.mapValue?.fields;
-      ordered[name] = inner && this.copies.has(inner) ? { mapValue: { fields: this.done(inner) } } : value;
+    for (const name in fields) {
+      const inner = fields[name]!.mapValue?.fields;
+      const done = inner && this.done(inner);
+      if (done !== inner) fields[name] = { mapValue: { fields: done } };
     }
-    return ordered;
+    if (!this.grown.has(fields)) return fields;
+    return Object.fromEntries(Object.entries(fields).sort(([one], [other]) => (one < other ? -1 : 1)));
   }
 
   private copyOf(fields: ValueMap): ValueMap {

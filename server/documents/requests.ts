@@ -1,4 +1,6 @@
 import type { IncomingMessage } from 'node:http';
+import { StringDecoder } from 'node:string_decoder';
+import { setImmediate } from 'node:timers/promises';
 import { HEAVY, type Share } from '../fairness/budget';
 import { FROM_STRANGERS, readJson, TooMany, type Counted } from '../fairness/many';
 import type { Headed } from '../contracts';
@@ -53,12 +55,14 @@ export function readText(
 ): string | Promise<string> {
   if ('text' in request) return request.text;
   return new Promise((resolve, reject) => {
-    const chunks: Buffer[] = [];
+    // Made into text as it comes: all at once takes long.
+    const decoder = new StringDecoder();
+    const texts: string[] = [];
     let size = 0;
     let isRefused = false;
     const refuse = (fault: unknown) => {
       isRefused = true;
-      chunks.length = 0;
+      texts.length = 0;
       reject(fault);
     };
     request.on('data', (chunk: Buffer) => {
@@ -67,12 +71,12 @@ export function readText(
       if (size > largest) return refuse(invalid('The request is too large.'));
       try {
         counted?.add(chunk);
-        chunks.push(chunk);
+        texts.push(decoder.write(chunk));
       } catch (fault) {
         refuse(fault);
       }
     });
-    request.on('end', () => isRefused || resolve(Buffer.concat(chunks).toString()));
+    request.on('end', () => isRefused || resolve(texts.join('') + decoder.end()));
     // Nobody waits for the answer any more, and nothing is wrong here.
     request.on('error', () => reject(new DocumentFault('ABORTED', 'The page has gone.')));
   });
@@ -99,11 +103,13 @@ export function decoded(text: string): string {
   }
 }
 
-/** A request of so many characters has taken a turn to read. What it asks for is done in the next one. */
+/** A request of so many characters has taken a turn to read. What it asks for is done when others have had theirs. */
 const LONG = 250_000;
 
-export const nextTurn = (text: string, share: Share): Promise<void> | undefined =>
-  text.length > LONG ? turnOf(share.whose) : undefined;
+export function nextTurn(text: string, share: Share): Promise<void> | undefined {
+  // A turn begins before anybody else's request is taken in: the one after it is the next.
+  return text.length > LONG ? setImmediate().then(() => turnOf(share.whose)) : undefined;
+}
 
 /** Nobody works on much for somebody who hasn't said who they are. */
 export function checkStranger(isKnown: boolean, text: string): void {

@@ -21,6 +21,9 @@ export interface Write {
   currentDocument?: { exists?: boolean; updateTime?: string };
 }
 
+/** With more names a map is slow: each of the others takes as long as so many values. */
+const [QUICK, SLOW] = [1000, 10];
+
 /** What all records hold that are changed in one step for a client. Each of them is looked at whole. */
 class Held {
   private records = 0;
@@ -37,7 +40,9 @@ class Held {
   }
 
   private add(fields: ValueMap, names?: Set<string>): void {
+    let count = 0;
     for (const name in fields) {
+      if (++count > QUICK) this.values += SLOW;
       if (names && !names.has(name)) checkCount('names', names.add(name).size);
       this.addValue(fields[name]!, names);
     }

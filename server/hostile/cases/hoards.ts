@@ -81,6 +81,25 @@ export default cases(
     },
   },
   {
+    name: 'somebody founds room after room, and has figures of each kept',
+    ownServer: true,
+    async run(town) {
+      const noah = await town.person('noah');
+      const line = await town.realtime(noah);
+      const rooms = Array.from({ length: 24 }, (_, n) => `shed${n}`);
+      for (const id of rooms) await town.write(noah, `rooms/${id}`, { id, user: noah.uid });
+      const answers: string[] = [];
+      for (const id of rooms) {
+        const { s, d } = await line.ask('p', { p: `roomReport/${id}`, d: { day: 'x'.repeat(3_900_000) } });
+        answers.push(s === 'ok' ? s : String(d));
+        if (s !== 'ok') break;
+      }
+      expect(answers.at(-1)).toBe(refusals.storage);
+      for (const id of rooms) await line.ask('p', { p: `roomReport/${id}`, d: null });
+      line.close();
+    },
+  },
+  {
     name: 'strangers write letters to the platform, and a guest has pictures of a figure kept',
     ownServer: true,
     async run(town) {

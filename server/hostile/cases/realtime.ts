@@ -71,6 +71,18 @@ export default cases(
     },
   },
   {
+    name: 'a guest has a change wait for the whole store to be as it was',
+    ownServer: true,
+    async run(town) {
+      const guest = await town.guest();
+      const line = await town.realtime(guest);
+      const change = { p: '', d: { [`userGallery/${guest.uid}/x`]: 'x' } };
+      expect((await line.ask('m', { ...change, h: 'as it was' })).s).toBe('permission_denied');
+      expect((await line.ask('m', change)).s).toBe('ok');
+      line.close();
+    },
+  },
+  {
     name: 'a guest wants to show everybody in a room another site’s page',
     async run(town) {
       const line = await town.realtime(await town.guest());

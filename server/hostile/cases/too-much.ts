@@ -141,6 +141,27 @@ export default cases(
     },
   },
   {
+    name: 'a guest names each of nine thousand fields, and changes them over and over',
+    ownServer: true,
+    async run(town) {
+      const guest = await town.guest();
+      const record = `userCalendar/${guest.uid}/calendar/long`;
+      const names = Array.from({ length: 9000 }, (_, n) => `f${n}`);
+      const fields = (value: number) => Object.fromEntries(names.map((name) => [name, value]));
+      expect((await town.write(guest, record, fields(1))).status).toBe(200);
+      expect((await town.write(guest, record, fields(2), names)).status).toBe(200);
+      const change = { update: { name: nameOf(record), fields: {} }, updateMask: { fieldPaths: ['f1'] } };
+      expect(
+        (
+          await town.commit(
+            guest,
+            Array.from({ length: 400 }, () => change),
+          )
+        ).status,
+      ).toBe(400);
+    },
+  },
+  {
     name: 'one page listens to a room in ten thousand ways while people come and go',
     ownServer: true,
     async run(town) {
