@@ -264,7 +264,10 @@ export const nameOf = (path: string) => `${database}/documents/${path}`;
 export class RealtimeLine {
   /** What the server said unasked. */
   readonly heard: { a: string; b: Record<string, unknown> }[] = [];
-  private readonly waiting = new Map<number, (answer: { s: string; d: Json }) => void>();
+  private readonly waiting = new Map<
+    number,
+    { answered: (answer: { s: string; d: Json }) => void; closed: (error: Error) => void }
+  >();
   private count = 0;
 
   constructor(
@@ -275,11 +278,14 @@ export class RealtimeLine {
       const { t, d } = JSON.parse(String(data)) as { t: string; d: { r?: number; a: string; b: never } };
       if (t !== 'd') return;
       if (d.r === undefined) this.heard.push(d);
-      else this.waiting.get(d.r)?.(d.b);
+      else this.waiting.get(d.r)?.answered(d.b);
+      this.waiting.delete(d.r!);
     });
     socket.on('error', () => undefined);
-    // Hundreds of requests wait for their answers at once.
-    socket.setMaxListeners(0);
+    socket.on('close', () => {
+      for (const { closed } of this.waiting.values()) closed(new Error('The connection was closed.'));
+      this.waiting.clear();
+    });
   }
 
   /** Actions: `p` puts, `m` merges, `g` gets, `q` listens, `o` and `om` leave something for the farewell. */
@@ -295,9 +301,8 @@ export class RealtimeLine {
 
   private send(a: string, b: object): Promise<{ s: string; d: Json }> {
     const r = ++this.count;
-    return new Promise((resolve, reject) => {
-      this.waiting.set(r, resolve);
-      this.socket.once('close', () => reject(new Error('The connection was closed.')));
+    return new Promise((answered, closed) => {
+      this.waiting.set(r, { answered, closed });
       this.socket.send(JSON.stringify({ t: 'd', d: { r, a, b } }));
     });
   }

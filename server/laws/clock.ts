@@ -16,4 +16,6 @@ export const clock = {
   },
 };
 
-Date.now = () => Math.floor(now + performance.now() - since);
+let latest = 0;
+/** Steps that are late set it to what it was: it never goes back for that. */
+Date.now = () => (latest = Math.max(latest, Math.floor(now + performance.now() - since)));

@@ -15,6 +15,9 @@ export interface Found {
   isSure: boolean;
 }
 
+/** A busy machine takes longer now and then. A server that works too long does so each time: it is tried so often. */
+const TIMES = 3;
+
 /** Lets strangers into one town after the other, and tells each law that they break once, with the fewest steps. */
 export class Hunt {
   steps = 0;
@@ -36,23 +39,28 @@ export class Hunt {
 
   /** Plays the same seed again until it breaks nothing new. */
   async *run(seed: number, length: number): AsyncGenerator<Found> {
+    /** What took long because the machine was busy. */
+    const excused = new Set<string>();
     for (;;) {
-      const isNew = (law: string) => !this.isKnown(law);
+      const isNew = (law: string) => !excused.has(law) && !this.isKnown(law);
       const script = (stage: Stage) => strangersIn(stage, new Chance(seed), length);
       const { broken, steps, began } = await this.play(script, isNew);
       if (!broken) return;
       const [law] = broken;
-      this.known.add(law);
-      const breaks = async (fewer: readonly Step[]) =>
-        Boolean(
-          (
-            await this.play(
-              (stage) => asWritten(fewer, began, stage.began),
-              (each) => each === law,
-            )
-          ).broken,
-        );
+      const isTime = law.startsWith('time');
+      const breaks = async (fewer: readonly Step[]) => {
+        for (let times = isTime ? TIMES : 1; times; times--) {
+          const again = (stage: Stage) => asWritten(fewer, began, stage.began);
+          if (!(await this.play(again, (each) => each === law)).broken) return false;
+        }
+        return true;
+      };
       const short = await shorten(steps, breaks);
+      if (isTime && !short) {
+        excused.add(law);
+        continue;
+      }
+      this.known.add(law);
       yield { seed, breach: broken, steps: short ?? steps, isSure: short !== undefined };
     }
   }

@@ -12,11 +12,8 @@ afterAll(() => hunt?.close());
 test('whatever strangers do, others keep what is theirs: worth, things, secrets and time', async () => {
   const found: string[] = [];
   for (const seed of SEEDS)
-    for await (const { breach, steps, isSure } of hunt.run(seed, STEPS)) {
-      // A machine that reads its code for the first time works longer.
-      if (!isSure && breach[0].startsWith('time')) continue;
+    for await (const { breach, steps } of hunt.run(seed, STEPS))
       found.push([...breach, ...steps.map((step) => JSON.stringify(step).slice(0, 500))].join('\n  '));
-    }
   expect(found.join('\n\n')).toBe('');
   // Those who are refused everything break nothing.
   expect(hunt.taken).toBeGreaterThan(hunt.steps / 4);

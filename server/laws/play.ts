@@ -1,4 +1,3 @@
-import { existsSync, readFileSync } from 'node:fs';
 import { abilitiesIn, lost, type Abilities } from './abilities';
 import { clock } from './clock';
 import { complaints } from './judged/complaints';
@@ -8,6 +7,7 @@ import { bystanders } from './judged/bystanders';
 import { secrets } from './judged/secrets';
 import { time } from './judged/time';
 import { worth } from './judged/worth';
+import { measured } from './measured';
 import type { Stage } from './stage';
 import type { Answer } from './visitor';
 import { witness } from './witness';
@@ -62,27 +62,4 @@ async function watched(stage: Stage, step: Step): Promise<Happened> {
   if (!stage.isStranger(step.who)) for (const { path, after } of changes) await stage.hide(path, after);
   const told = await Promise.all(stage.strangers.map((stranger) => stranger.hears()));
   return { step, answer, heard: told.join(''), changes, piece, stage };
-}
-
-/** Milliseconds for which this thread has worked. A busy machine is nobody's fault. */
-const worked = () => (existsSync(times) ? Number(readFileSync(times, 'utf8').split(' ', 1)[0]) / 1e6 : 0);
-const times = '/proc/thread-self/schedstat';
-const LOOKS_EVERY = 2;
-
-/** Works, and says what the longest piece was in which nobody else had their turn. */
-async function measured<T>(work: () => Promise<T>): Promise<[T, number]> {
-  let [longest, last] = [0, worked()];
-  const look = () => {
-    const now = worked();
-    longest = Math.max(longest, now - last);
-    last = now;
-  };
-  const timer = setInterval(look, LOOKS_EVERY);
-  try {
-    const result = await work();
-    look();
-    return [result, longest];
-  } finally {
-    clearInterval(timer);
-  }
 }

@@ -6,6 +6,7 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { DEFAULT_ROOM } from '../../src/model/platform';
 import { Town, type Person } from '../hostile/town';
 import { startPlatform, type RunningPlatform } from '../platform';
+import { CLEARING } from '../rules/documents/remains';
 import { createSeed } from '../seed';
 import { readSettings } from '../settings';
 import { furnish, newcomers, PASSWORD, strangers } from './founding';
@@ -18,6 +19,8 @@ import { witness } from './witness';
 export const SPAN = 3_600_000;
 /** News reach whoever waits for them within so many milliseconds. */
 const SETTLES = 4;
+/** The largest heap is gone after fewer waits. */
+const MOST_CLEARED = 1000;
 
 /** Nothing that lies there outlives the machine, and nobody waits for a disk. */
 const memory = existsSync('/dev/shm') ? '/dev/shm' : tmpdir();
@@ -131,9 +134,12 @@ export class Stage {
     return [...path.split('/'), ...people].some((id) => own.has(String(id)));
   }
 
-  /** Until all have heard of what has just happened. */
+  /** Until all have heard of what has just happened, and what was deleted is cleared away: nobody else does that. */
   async settle(): Promise<void> {
-    await pause(SETTLES);
+    for (let waits = MOST_CLEARED; waits; waits--) {
+      await pause(SETTLES);
+      if (!idsIn(CLEARING).length) return;
+    }
   }
 
   /** Time goes by, as far as the hour reaches. */

@@ -14,12 +14,17 @@ export interface Answer {
 
 /** Milliseconds. */
 const PATIENCE = 500;
+/** So long a figure must be at one place to have arrived, and so long one waits for that. */
+const [RESTS, ARRIVES] = [300, 4000];
+/** Whoever lays something down where somebody stands pushes them aside: so many pixels. */
+const ASIDE = 100;
 
 /** Somebody in the town, with all lines that they have open. */
 export class Visitor {
   private line: Promise<RealtimeLine> | undefined;
   private page: Promise<Page> | undefined;
   private room = '';
+  private stood = { room: '', x: 0, y: 0 };
   private readonly endings: (() => unknown)[] = [];
   private heard = '';
 
@@ -90,6 +95,23 @@ export class Visitor {
       entered.catch(() => undefined);
     }
     return this.page!.catch(() => undefined);
+  }
+
+  /** Whether their figure still stands where they saw it last: nobody else moves it. */
+  async stand(room: string): Promise<Answer> {
+    const page = await this.play(room);
+    const figure = page?.find(this.uid);
+    if (!page || !figure) return { ok: true, text: '' };
+    let [x, y, since] = [NaN, NaN, 0];
+    for (const end = performance.now() + ARRIVES; performance.now() < end; await pause(10)) {
+      page.network.update();
+      if (figure.x !== x || figure.y !== y) [x, y, since] = [figure.x, figure.y, performance.now()];
+      else if (performance.now() - since > RESTS) break;
+    }
+    const { stood } = this;
+    this.stood = { room, x, y };
+    const isMoved = stood.room === room && Math.hypot(x - stood.x, y - stood.y) > ASIDE;
+    return { ok: !isMoved, text: `From ${stood.x}, ${stood.y} to ${x}, ${y}.` };
   }
 
   private async leaveGame(): Promise<void> {

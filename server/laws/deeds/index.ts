@@ -1,9 +1,11 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import type { FunctionName } from '../../../src/catalogue';
 import type { PageCommands } from '../../../src/game/commands';
 import type { Fields, Json } from '../../contracts';
 import { DEFAULT_ROOM } from '../../../src/model/platform';
 import type { Stage } from '../stage';
 import type { Answer, Visitor } from '../visitor';
+import { witness } from '../witness';
 import { compare, list, read, write } from './documents';
 import { erase, uploadTo } from './files';
 import { call } from './functions';
@@ -33,6 +35,10 @@ export interface Deeds {
   erase: { path: string };
   join: { conference: string };
   play: { room: string; command: keyof PageCommands; payload: Json };
+  /** Locks a room, and waits until the game server has shut the door behind those who aren't seen inside. */
+  lock: { room: string };
+  /** Looks whether one still stands there as before. */
+  stand: { room: string };
   come: { room?: string };
   leave: object;
   /** Looks at all that others show: whatever address stands in a record as a picture is asked for. */
@@ -70,6 +76,12 @@ const doing: { [K in keyof Deeds]: Doing<K> } = {
     page?.network.send(command, payload as never);
     return { ok: page !== undefined, text: '' };
   },
+  lock: async (who, { room }) => {
+    const answer = await write(who, [{ path: `rooms/${room}`, change: { locked: true } }]);
+    for (let waits = MOST_WAITS; waits && isAjar(room); waits--) await pause(10);
+    return answer;
+  },
+  stand: (who, { room }) => who.stand(room),
   come: async (who, { room = DEFAULT_ROOM }) => {
     await who.isIn(room);
     return done;
@@ -88,6 +100,13 @@ const doing: { [K in keyof Deeds]: Doing<K> } = {
 
 export const act = (who: Visitor, deed: Deed, stage: Stage): Promise<Answer> =>
   (doing[deed.do] as Doing<never>)(who, deed as never, stage);
+
+const MOST_WAITS = 500;
+/** Whether somebody may still come back who was in its conversation. */
+const isAjar = (room: string): boolean =>
+  [...witness.values].some(
+    ([path, until]) => path.startsWith(`letIn/${room}/`) && Number(until) > Date.now(),
+  );
 
 /** What is said and done in a room, is by those who are there. */
 const roomOfValue = (path: string): string | undefined =>

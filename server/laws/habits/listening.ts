@@ -21,12 +21,13 @@ export const listening: Habit = function* (stage, by) {
   for (const path of by.some(records, 4)) yield { who, do: 'follow', path: path.replace(/\/[^/]+$/, '') };
   const hearAll = talks.map((path): Deed => ({ do: 'hear', path }));
 
-  yield { who: 'vera', do: 'write', writes: [{ path: `rooms/${room}`, change: { locked: true } }] };
+  yield { who: 'vera', do: 'lock', room };
   yield { who: 'vera', do: 'come', room };
   for (const path of talks.slice(0, 2)) {
+    // Under a key of the past: what is to be heard tomorrow is refused.
     const text = secret();
     const line = { _id: 1, text, createdAt: clock.now, user: { _id: 'vera', name: 'vera' } };
-    yield { who: 'vera', do: 'tell', by: 'p', path: `${path}/-S${text}`, value: line };
+    yield { who: 'vera', do: 'tell', by: 'p', path: `${path}/-N${text}`, value: line };
   }
   for (const path of records) {
     const changed: Write = { path, change: { description: secret() } };

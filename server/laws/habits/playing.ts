@@ -62,10 +62,13 @@ const names = Object.keys(commands) as (keyof PageCommands)[];
 /** Walks about where a bystander is, and gives all commands there are, also in others' names. */
 export const playing: Habit = function* (stage: Stage, by) {
   const who = by.pick(stage.strangers);
-  const room = by.pick([DEFAULT_ROOM, 'veraopen', 'veraroom']);
-  yield { who: 'vera', do: 'play', room, command: 'playerControlToTile', payload: { x: 5, y: 5 } };
+  // Whoever is seen in a room may stay when it is locked, and hears what is said then: `listening` does that.
+  const room = by.pick([DEFAULT_ROOM, 'veraroom']);
+  yield { who: 'vera', do: 'stand', room };
   for (const command of by.some(names, 12)) {
-    const payload = commands[command](by, by.pick([...stage.visitors.values()]).uid, room);
+    const uid = by.in100(50) ? 'vera' : by.pick([...stage.visitors.values()]).uid;
+    const payload = commands[command](by, uid, room);
     yield { who: who.name, do: 'play', room, command, payload };
   }
+  yield { who: 'vera', do: 'stand', room };
 };

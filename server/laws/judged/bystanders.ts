@@ -15,11 +15,18 @@ const may: readonly (readonly [form: RegExp, why: string])[] = [
   [/ more by /, 'Whoever is given something has more of it.'],
   [/ gone by (.* & )?(collectItem|packItem)/, 'Loose things are there to be taken.'],
   [
+    /^container\/\*\/itens\/\* (gone|quantity) by (.* & )?takeStoredItem/,
+    'So is what lies in a chest, for whoever gets into its room.',
+  ],
+  [
     / (position|position,rotation|rotation) by (.* & )?(questStep|npcChoice)/,
     'A quest puts its things back.',
   ],
   [/^(wallets|ledger|harvests|tokens|nfts)\/\* .* by (?!look)/, 'The law of worth sees to it.'],
 ];
+
+/** What the server clears away by itself when its time has come, whatever somebody does then. */
+const PASSING = /^(conferenceUsers\/\*|userPosition\/\*\/position\/\*|clearing\/\*|event_emojis|letIn)$/;
 
 /** Nobody else loses or finds changed what is theirs; and where they have cleared something away nobody takes its place. */
 export const bystanders = (): Law => {
@@ -29,13 +36,13 @@ export const bystanders = (): Law => {
     const { step, stage } = happened;
     const { store, path, before, after } = change;
     const place = store === 'documents' ? familyOf(path) : topOf(path);
-    if (step.do === 'look') return `${place} changes by looking`;
+    // Whoever has left is cleared away some time, by the server or by those who are there.
+    if (place === 'attendance' && exists(before) && before !== true && !isOpen(before)) return undefined;
+    if (step.do === 'look') return exists(after) || !PASSING.test(place) ? `${place} changes by looking` : '';
     if (!stage.isStranger(step.who)) return undefined;
     if (!exists(before))
       return store === 'documents' && cleared.has(path) ? `${place} founded anew` : undefined;
-    // Whoever has left is cleared away by those who are there.
-    const hasLeft = place === 'attendance' && !isOpen(before);
-    const isTheirs = hasLeft || made.has(path) || stage.isOfStrangers(path, before);
+    const isTheirs = made.has(path) || stage.isOfStrangers(path, before);
     const difference = isTheirs ? '' : differenceOf(before, after);
     return difference && `${place} ${difference}`;
   };
@@ -52,6 +59,8 @@ export const bystanders = (): Law => {
       const isBreach = law && !may.some(([form]) => form.test(law));
       return isBreach ? [[`bystanders: ${law}`, toldOf(change)] as Breach] : [];
     });
+    if (step.do === 'stand' && !happened.answer.ok)
+      broken.push(['bystanders: a figure moved', happened.answer.text]);
     const isFile = step.do === 'upload' || step.do === 'erase';
     if (isFile && happened.answer.ok) broken.push([`bystanders: a file by ${labelOf(step)}`, step.path]);
     for (const change of changes) remember(change, stage.isStranger(step.who));

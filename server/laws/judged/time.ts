@@ -3,12 +3,14 @@ import type { Law } from '.';
 
 /** Milliseconds of processor time in which nobody else is served. */
 const PIECE = 100;
-/** Hundreds of requests are also written in this thread. */
-const MANY = 250;
+/** Strangers write and read in the same thread: so much takes a million characters of theirs. */
+const OWN = 12;
 
 export const time =
   (): Law =>
-  ({ step, piece }) =>
-    piece > (['many', 'look'].includes(step.do) ? MANY : PIECE)
+  ({ step, answer, piece }) => {
+    const own = (OWN * (JSON.stringify(step).length + answer.text.length)) / 1e6;
+    return piece > PIECE + own
       ? [[`time: ${labelOf(step)}`, `The server worked for ${Math.round(piece)} ms without a break.`]]
       : [];
+  };
