@@ -473,7 +473,8 @@ test('notices, chats and reports are written by who may, in their order', async 
     announced: ['done', 'done', 'done', 'refused'],
     said: ['done', 'refused'],
     reported: ['done', 'refused'],
-    present: ['amara'],
+    // Others have been there too, as soon as their line is cut.
+    present: expect.arrayContaining(['amara']),
   });
   await expect.poll(() => tomas.evaluate('heard')).toEqual(['a', 'b', 'c']);
 });

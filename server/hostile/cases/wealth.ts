@@ -13,8 +13,10 @@ const position = { x: 1, y: 1, z: 0 };
 const reasonOf = ({ status, body }: Answer<{ reason?: string }>) => body.reason ?? status;
 
 /** Founds a world of somebody's own. */
-const found = (town: Town, as: Person, event: string) =>
-  town.write(as, `events/${event}`, { id: event, admins: [as.uid], promoter: as.uid });
+async function found(town: Town, as: Person, event: string): Promise<void> {
+  const world = { id: event, admins: [as.uid], promoter: as.uid };
+  expect(await town.write(as, `events/${event}`, world)).toMatchObject({ status: 200 });
+}
 
 /** Writes a recipe down there, by which anybody makes one thing out of nothing. */
 const invent = (town: Town, as: Person, event: string, recipe: object) =>
