@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os';
 import { defineConfig } from 'vitest/config';
 
 /** Our own document store then refuses what the hosted one would. */
@@ -14,6 +15,12 @@ const patient = {
   hookTimeout: 300_000,
 };
 
+/** Each step has a limit of its own. */
+const journeys = { ...patient, testTimeout: 900_000, isolate: false };
+
+/** Makes networks. Every browser on the computer then ends what it is loading, since it may be somewhere else. */
+const NETWORKS = 'e2e/site/outside.e2e.ts';
+
 export default defineConfig({
   test: {
     projects: [
@@ -22,6 +29,7 @@ export default defineConfig({
           name: 'unit-pages',
           include: ['src/**/*.test.ts'],
           env,
+          globalSetup: 'tools/draw-assets.ts',
           ...patient,
           // Takes a third less than processes, which the servers' tests need for their stores.
           pool: 'threads',
@@ -64,23 +72,30 @@ export default defineConfig({
           ),
           globalSetup: ['tools/draw-assets.ts', 'server/hosted/testing/emulator.ts'],
           env: { BACKEND: 'emulator' },
-          ...patient,
-          testTimeout: 900_000,
+          ...journeys,
           maxWorkers: 2,
-          isolate: false,
         },
       },
       {
         test: {
           name: 'e2e',
           include: ['e2e/**/*.e2e.ts'],
+          exclude: [NETWORKS],
           globalSetup: 'tools/draw-assets.ts',
           env,
-          // Each step has a limit of its own.
-          ...patient,
-          testTimeout: 900_000,
-          maxWorkers: 3,
-          isolate: false,
+          ...journeys,
+          maxWorkers: Math.min(5, Math.ceil(availableParallelism() / 2) + 1),
+        },
+      },
+      {
+        test: {
+          name: 'e2e-networks',
+          include: [NETWORKS],
+          globalSetup: 'tools/draw-assets.ts',
+          env,
+          ...journeys,
+          // When all others have ended.
+          sequence: { groupOrder: 1 },
         },
       },
     ],

@@ -39,8 +39,14 @@ const MOST_TRIED_AGAIN = 6;
 async function tests(kind, env = {}, chosen = words, name = `${kind} tests`) {
   const folder = mkdtempSync(join(tmpdir(), 'test-report-'));
   const report = join(folder, 'report.json');
-  const projects = kind === 'unit' ? 'unit*' : kind;
-  const args = ['run', '--project', projects, ...chosen, '--reporter=default', '--reporter=json'];
+  const args = [
+    'run',
+    '--project',
+    kind.startsWith('hosted') ? kind : `${kind}*`,
+    ...chosen,
+    '--reporter=default',
+    '--reporter=json',
+  ];
   try {
     const runner = ['node_modules/vitest/vitest.mjs', ...args, `--outputFile.json=${report}`];
     const isWell = await times.runTests(name, process.execPath, runner, env);

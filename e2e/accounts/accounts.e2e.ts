@@ -83,7 +83,9 @@ test('a new account stays logged in on later pages, and logging out ends it', as
   await page.goto('/');
   await click(page, 'Entrar ou criar conta');
   await logIn(page, address, 'rosa-rosa');
-  await page.getByRole('dialog', { name: 'Falta só o seu nome' }).getByLabel('Nome').fill('Rosa');
+  const name = page.getByRole('dialog', { name: 'Falta só o seu nome' }).getByLabel('Nome');
+  // As quickly as fingers are: an Enter that comes with the dialog isn't meant for it.
+  await name.pressSequentially('Rosa', { delay: 100 });
   await page.keyboard.press('Enter');
   await page.waitForURL('**/game');
 

@@ -25,10 +25,15 @@ test('two people meet in a room of tiles, one walks, and both see the same place
   await expect.poll(() => ana.seesFigure(ben), wait).toBeDefined();
   await expect.poll(() => ben.seesFigure(ana), wait).toBeDefined();
   const from = await ben.place();
-  await ben.walk(1);
-  await expect.poll(() => ben.walks(), wait).toBe(false);
+  // Whoever leaps on a busy computer is put back, and walks on.
+  const walked = async () => {
+    await ben.walk(1);
+    await expect.poll(() => ben.walks(), wait).toBe(false);
+    const { x, y } = await ben.place();
+    return Math.hypot(x - from.x, y - from.y);
+  };
+  await expect.poll(walked, wait).toBeGreaterThan(1);
   const { x, y } = await ben.place();
-  expect(Math.hypot(x - from.x, y - from.y)).toBeGreaterThan(1);
   const there = { x: expect.closeTo(x, 2), y: expect.closeTo(y, 2) };
   await expect.poll(() => ana.seesFigure(ben), wait).toEqual(there);
   // Presence, which leads people to each other, says the same.

@@ -43,6 +43,7 @@ class Guard {
   private acted = -Infinity;
   /** The last two keys: one of them may be what presses. */
   private keys = [-Infinity, -Infinity];
+  /** When the page heard of it: a busy one hears late, and only then moves the focus. */
   private led = -Infinity;
   private by = '';
   private focused = -Infinity;
@@ -86,8 +87,8 @@ class Guard {
     return this.hand.isHasty(pointerType) && this.places.isNew(control, this.hand.at, this.hand.begun);
   }
 
-  private point({ timeStamp, pointerType }: PointerEvent): void {
-    this.led = timeStamp;
+  private point({ pointerType }: PointerEvent): void {
+    this.led = performance.now();
     this.by = pointerType;
   }
 
@@ -102,7 +103,7 @@ class Guard {
     if (key === 'Enter' || key === ' ') return;
     this.act(timeStamp);
     // Tab, arrows and Escape lead elsewhere, letters don't.
-    if (key.length > 1) this.led = timeStamp;
+    if (key.length > 1) this.led = performance.now();
   }
 
   /** The next press is meant for itself. */
