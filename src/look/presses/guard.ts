@@ -83,8 +83,14 @@ class Guard {
     const isQuickly = isQuick(control);
     if (isQuickly && this.series.isSame(control)) return false;
     if (!isQuickly && isAtWork(control, this.acted)) return true;
-    if (!pointerType) return this.focused > this.keys[1]! - MOMENT && this.focused < this.keys[0]! + WRITING;
+    if (!pointerType) return this.isBlind();
     return this.hand.isHasty(pointerType) && this.places.isNew(control, this.hand.at, this.hand.begun);
+  }
+
+  /** Whether a key was pressed before anybody can have seen where the focus is now. */
+  private isBlind(): boolean {
+    const [before, last] = this.keys as [number, number];
+    return this.focused > last || (this.focused > last - MOMENT && this.focused < before + WRITING);
   }
 
   private point({ pointerType }: PointerEvent): void {
