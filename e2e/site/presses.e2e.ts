@@ -101,6 +101,26 @@ test.each(Object.entries(CHANGES))(
   },
 );
 
+test('a slider that comes under a finger stays where it is, and moves for whoever has seen it', async () => {
+  const page = await offers(true);
+  await page.evaluate(() => {
+    document.querySelector<HTMLElement>('#offers button')!.onclick = ({ target }) => {
+      const slider = document.createElement('input');
+      Object.assign(slider, { type: 'range', value: '90' });
+      slider.style.cssText = 'width:300px;height:80px;margin:0';
+      for (const type of ['input', 'change'])
+        slider.addEventListener(type, () => window.pressed.push(slider.value));
+      (target as HTMLElement).replaceWith(slider);
+    };
+  });
+  await touch(page, 40, 2);
+  expect(await pressed(page)).toEqual([]);
+  expect(await page.locator('#offers input').inputValue()).toBe('90');
+  await page.waitForTimeout(LATER);
+  await touch(page, 40);
+  expect(await pressed(page)).not.toEqual([]);
+});
+
 test('a dialog that closes by itself leaves nothing under the finger', async () => {
   const page = await offers(true);
   await page.evaluate(CHANGES['a dialog rises']!);

@@ -33,6 +33,8 @@ export function guardPresses(): void {
     (event) => event.isTrusted && guard.goesAstray(event) && event.preventDefault(),
     capture,
   );
+  for (const type of ['input', 'change'])
+    addEventListener(type, (event) => event.isTrusted && guard.takesBack(event) && stop(event), capture);
 }
 
 class Guard {
@@ -47,6 +49,8 @@ class Guard {
   private led = -Infinity;
   private by = '';
   private focused = -Infinity;
+  /** One that has come under a finger in the middle of a series, and where it stood. */
+  private slider?: { element: EventTarget; value: string } | undefined;
 
   constructor() {
     const passive = { capture: true, passive: true };
@@ -73,6 +77,13 @@ class Guard {
     return this.series.goesOn(press) && !this.series.isMeant(press);
   }
 
+  /** Sliders go to where a finger touches them, before anybody could refuse the press. */
+  takesBack({ target }: Event): boolean {
+    if (!this.slider || target !== this.slider.element) return false;
+    (target as HTMLInputElement).value = this.slider.value;
+    return true;
+  }
+
   /** A key that is held down presses once. */
   isHeld({ key, repeat, target }: KeyboardEvent): boolean {
     if (!repeat || key !== 'Enter' || !(target instanceof Element)) return false;
@@ -93,9 +104,12 @@ class Guard {
     return this.focused > last || (this.focused > last - MOMENT && this.focused < before + WRITING);
   }
 
-  private point({ pointerType }: PointerEvent): void {
+  private point(event: PointerEvent): void {
     this.led = performance.now();
-    this.by = pointerType;
+    this.by = event.pointerType;
+    const { target } = event;
+    const isSlider = target instanceof HTMLInputElement && target.type === 'range';
+    this.slider = isSlider && this.goesAstray(event) ? { element: target, value: target.value } : undefined;
   }
 
   private type({ timeStamp, isTrusted, target }: Event): void {
@@ -104,6 +118,7 @@ class Guard {
   }
 
   private useKey({ key, timeStamp, repeat }: KeyboardEvent): void {
+    this.slider = undefined;
     if (repeat) return;
     this.keys = [this.keys[1]!, timeStamp];
     if (key === 'Enter' || key === ' ') return;
