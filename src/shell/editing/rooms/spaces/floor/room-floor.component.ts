@@ -58,6 +58,8 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
   protected readonly pictures = signal<readonly FlatPicture[]>([]);
   /** The only picture is the ground that the plot came with. */
   protected readonly isGiven = signal(false);
+  /** Until it is done, the others stand at places that they are about to leave: the next press would take the wrong one. */
+  protected readonly removing = signal(false);
   protected readonly sides = ['x0', 'y0', 'x1', 'y1'] as const;
   protected readonly axes = ['x', 'y'] as const;
   protected readonly largest = { flat: LARGEST, round: LARGEST_ROUND };
@@ -131,8 +133,7 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
   };
 
   protected removeFlat(place: number): void {
-    this.choose(undefined);
-    void this.edit((room) => removePicture(room, place));
+    void this.remove((room) => removePicture(room, place));
   }
 
   protected moveFlat(place: number, change: { x?: number; y?: number }): void {
@@ -162,8 +163,7 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
   }
 
   protected removeArea(place: number): void {
-    this.choose(undefined);
-    void this.edit(({ spaces = [] }) => ({ spaces: spaces.toSpliced(place, 1) }));
+    void this.remove(({ spaces = [] }) => ({ spaces: spaces.toSpliced(place, 1) }));
   }
 
   protected nameOf({ idx, id }: RoomSpace, place: number): SpaceId {
@@ -189,6 +189,13 @@ export class RoomFloorComponent implements OnInit, OnDestroy, DoCheck {
       const { place, x0, y0, x1, y1 } = told;
       this.changeArea(place, { x0, y0, x1, y1 });
     } else if (told.does === 'background') this.moveFlat(told.place, { x: told.x, y: told.y });
+  }
+
+  private async remove(next: Parameters<typeof tryEdit>[1]): Promise<void> {
+    this.choose(undefined);
+    this.removing.set(true);
+    await this.edit(next);
+    this.removing.set(false);
   }
 
   private edit(next: (room: RoomRecord) => Partial<RoomRecord> | undefined): Promise<boolean> {
