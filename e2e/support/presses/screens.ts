@@ -8,7 +8,9 @@ const ABOUT: Readonly<Record<string, readonly string[]>> = {
   'map/:id': ['?lat=-22.9176&lng=-43.1822'],
   landing: ['?id=feitoamao&lid=oficina'],
   treinamento: ['?id=feitoamao&lid=oficina'],
-  office: [1, 2, 3, 4, 5, 6].map((tab) => `?id=praca&tab=${tab}`),
+  office: ['1', '2', '3', '4', '5', '6', `4&open=${DEFAULT_ROOM}`, '6&open=dia-aberto', '6&open=/'].map(
+    (tab) => `?id=praca&tab=${tab}`,
+  ),
 };
 /** Pages that stand alone. */
 const ALONE = [
@@ -16,7 +18,8 @@ const ALONE = [
   '/meet.html',
   '/meeting.html',
   '/roleta.html',
-  '/creator.html',
+  // Else it begins with anybody, and somebody else on each page.
+  '/creator.html?figure=avatars/people/ingrid.glb',
   '/gamerace.html',
 ];
 

@@ -35,8 +35,12 @@ const CLOSES = 'closes ';
 /** One alone is the same button by another name. */
 const OTHERS = 2;
 const GONE = 'no longer ';
-/** Ends the visit, or has the page speak so that the walk doesn't find its way any more. */
-const LEFT_ALONE = /^(sair|tela cheia|imprimir|português|español|english|(pt|es|en), )/i;
+/**
+ * Ends the visit, has the page speak so that the walk doesn't find its way any more, or opens the browser's own calendar,
+ * which takes the next keys.
+ */
+const LEFT_ALONE =
+  /^(sair|tela cheia|imprimir|escolher no calendário|português|español|english|(pt|es|en), )/i;
 
 const WEIGHTY =
   /remov|apag|exclu|jog|compr|pag|vend|d(ar|oar)\b|envi|convid|cri|faz|nov[oa]|adicion|guard|salv|us(ar|e)\b|troc|aceit|recus|encerr|termin|public|import|copi|mais ações/i;
