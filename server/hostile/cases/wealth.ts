@@ -15,7 +15,8 @@ const reasonOf = ({ status, body }: Answer<{ reason?: string }>) => body.reason 
 /** Founds a world of somebody's own. */
 async function found(town: Town, as: Person, event: string): Promise<void> {
   const world = { id: event, admins: [as.uid], promoter: as.uid };
-  expect(await town.write(as, `events/${event}`, world)).toMatchObject({ status: 200 });
+  const { status, body } = await town.write(as, `events/${event}`, world);
+  expect(status, JSON.stringify(body)).toBe(200);
 }
 
 /** Writes a recipe down there, by which anybody makes one thing out of nothing. */
