@@ -35,6 +35,8 @@ export const bystanders = (): Law => {
   const judge = (change: Change, happened: Happened): string | undefined => {
     const { step, stage } = happened;
     const { store, path, before, after } = change;
+    // The server notes again how long somebody has been there, in the same millisecond.
+    if (isDeepStrictEqual(before, after)) return undefined;
     const place = store === 'documents' ? familyOf(path) : topOf(path);
     // Whoever has left is cleared away some time, by the server or by those who are there.
     if (place === 'attendance' && exists(before) && before !== true && !isOpen(before)) return undefined;
