@@ -150,8 +150,9 @@ export default cases(
       expect(flown).toBeLessThanOrEqual(300 * minutesSince(start));
       line.close();
       const cards = Array.from({ length: 100 }, (_, n) => {
-        const card = { id: `${n}`, kind: 'link', link: '/', views: 0, likes: 0, user: { uid: amara.uid } };
-        return town.write(amara, `social-rooms/${n}`, card);
+        const id = `said-${n}`;
+        const card = { id, kind: 'link', link: '/', views: 0, likes: 0, user: { uid: amara.uid } };
+        return town.write(amara, `social-rooms/${id}`, card);
       });
       const shown = (await Promise.all(cards)).filter(({ status }) => status === 200);
       expect(shown.length).toBeLessThanOrEqual(60 * minutesSince(start));
