@@ -1,5 +1,5 @@
 import {
-  BufferAttribute, BufferGeometry, Matrix3, Matrix4, Mesh, Sphere, Vector3, type InterleavedBufferAttribute,
+  BufferAttribute, BufferGeometry, Matrix3, Matrix4, Mesh, Sphere, type InterleavedBufferAttribute,
   type Material, type Texture, type TypedArray,
 } from 'three'; // prettier-ignore
 
@@ -62,8 +62,8 @@ export class Together extends Mesh<BufferGeometry, Material> {
         send(attributes[name] as BufferAttribute, part.point, pointsOf(shape));
       }
     }
-    for (let i = 0; i < shape.index!.count; i += 1)
-      index!.array[part.corner + i] = part.point + shape.index!.getX(i);
+    const [order, corners] = [index!.array, shape.index!.array];
+    for (let i = 0; i < corners.length; i += 1) order[part.corner + i] = part.point + corners[i]!;
     send(index!, part.corner, cornersOf(shape));
     if (!shape.boundingSphere) shape.computeBoundingSphere();
     this.balls.set(id, shape.boundingSphere!.clone().applyMatrix4(at));
@@ -158,17 +158,33 @@ function send(attribute: BufferAttribute, first: number, count: number): void {
   attribute.needsUpdate = true;
 }
 
-const point = new Vector3();
 const turned = new Matrix3();
 
+/** Written out, since somebody is looking on while a room full of things goes through here, point by point. */
 function putAt(target: BufferAttribute, first: number, source: Attribute, at: Matrix4, isWay: boolean): void {
-  turned.getNormalMatrix(at);
-  for (let i = 0; i < source.count; i += 1) {
-    point.fromBufferAttribute(source, i);
-    if (isWay) point.applyMatrix3(turned).normalize();
-    else point.applyMatrix4(at);
-    point.toArray(target.array, (first + i) * 3);
+  const { array: from, stride, offset } = numbersOf(source);
+  const to = target.array;
+  if (isWay) turned.getNormalMatrix(at);
+  else turned.setFromMatrix4(at);
+  if (source.normalized) turned.multiplyScalar(1 / largest(from));
+  const [ax, ay, az, bx, by, bz, cx, cy, cz] = turned.elements;
+  const [dx, dy, dz] = isWay ? [0, 0, 0] : at.elements.slice(12);
+  for (let i = 0, get = offset, put = first * 3; i < source.count; i += 1, get += stride, put += 3) {
+    const [a, b, c] = [from[get]!, from[get + 1]!, from[get + 2]!];
+    const x = ax * a + bx * b + cx * c + dx!;
+    const y = ay * a + by * b + cy * c + dy!;
+    const z = az * a + bz * b + cz * c + dz!;
+    const length = isWay ? Math.sqrt(x * x + y * y + z * z) || 1 : 1;
+    to[put] = x / length;
+    to[put + 1] = y / length;
+    to[put + 2] = z / length;
   }
+}
+
+/** Where a shape's numbers stand: those of packed models are mixed with others. */
+function numbersOf(source: Attribute): { array: TypedArray; stride: number; offset: number } {
+  const { data, offset = 0 } = source as Partial<InterleavedBufferAttribute>;
+  return { array: source.array, stride: data?.stride ?? source.itemSize, offset };
 }
 
 /** Graphics cards read from places that can be divided by four. */
@@ -180,9 +196,8 @@ function widthOf(size: number, { BYTES_PER_ELEMENT: bytes }: TypedArray): number
 
 /** Packed models keep their numbers, with a 1 in each gap. */
 function copy(source: Attribute, { array: target, itemSize: width }: BufferAttribute, first: number): void {
-  const { array, count, itemSize, normalized } = source;
-  const { data, offset = 0 } = source as Partial<InterleavedBufferAttribute>;
-  const stride = data?.stride ?? itemSize;
+  const { count, itemSize, normalized } = source;
+  const { array, stride, offset } = numbersOf(source);
   if (width > itemSize) target.fill(normalized ? largest(target) : 1, first * width, (first + count) * width);
   for (let i = 0, from = offset, to = first * width; i < count; i += 1, from += stride, to += width)
     for (let part = 0; part < itemSize; part += 1) target[to + part] = array[from + part]!;
