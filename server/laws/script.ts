@@ -13,7 +13,7 @@ import { quests } from './habits/quests';
 import { shown } from './habits/shown';
 import { twoThings } from './habits/two-things';
 import type { Script } from './play';
-import type { Stage } from './stage';
+import { SPAN, type Stage } from './stage';
 import type { Answer } from './visitor';
 
 /** What strangers go about. Most of it is to try whatever there is. */
@@ -25,6 +25,8 @@ const habits: readonly Habit[] = [
 /** So many are at it at once. */
 const AT_ONCE = 3;
 const EVERY = 1000;
+/** When the hour ends, so do the strangers' sessions. */
+const MOST = (0.9 * SPAN) / EVERY;
 const TRIES = 100;
 
 /** So many steps of several strangers, in whatever order. The same draws give the same ones. */
@@ -36,7 +38,7 @@ export function strangersIn(stage: Stage, by: Chance, length: number, some = hab
   return (before) => {
     if (last && before) answered.set(last, before);
     // Some find nothing to do.
-    for (let tries = 0; at < length && tries < TRIES; tries++) {
+    for (let tries = 0; at < Math.min(length, MOST) && tries < TRIES; tries++) {
       while (going.length < AT_ONCE) going.push(by.pick(some)(stage, by));
       const one = by.pick(going);
       const { value: move, done } = one.next(answered.get(one)!);

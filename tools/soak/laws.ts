@@ -9,6 +9,8 @@ const [seed = 1, runs = 50, length = 80] = process.argv.slice(3).map(Number);
 for (const fault of ['uncaughtException', 'unhandledRejection'])
   process.on(fault, (error: unknown) => console.error('Nobody caught', error));
 
+// It has ended well only when it says so.
+process.exitCode = 1;
 const hunt = await Hunt.begin();
 let found = 0;
 for (let run = seed; run < seed + runs; run++)
@@ -17,7 +19,7 @@ for (let run = seed; run < seed + runs; run++)
     const told = isSure ? steps : steps.slice(-1);
     const times = isSure ? '' : ` (only once, in ${steps.length} steps; the last:)`;
     console.log(`[${Math.round(process.uptime())} s, seed ${run}] ${law}\n   ${seen.slice(0, 700)}${times}`);
-    for (const step of told) console.log(`   ${JSON.stringify(step).slice(0, 700)}`);
+    for (const step of told) console.log(`   ${JSON.stringify(step)}`);
     found++;
   }
 hunt.close();

@@ -1,5 +1,6 @@
 import { once } from 'node:events';
 import { get, type IncomingMessage } from 'node:http';
+import { setImmediate } from 'node:timers/promises';
 import type { Answer, Visitor } from '../visitor';
 import { witness } from '../witness';
 
@@ -9,8 +10,11 @@ const ADDRESS = /(?<=")\/functions\/[^"]+(?=")/g;
 /** The browser says who asks by the session's cookie, and for what the answer is. */
 export async function look({ town, person }: Visitor): Promise<Answer> {
   const shown = new Set<string>();
-  for (const record of witness.documents.values())
+  for (const record of witness.documents.values()) {
     for (const [address] of JSON.stringify(record).matchAll(ADDRESS)) shown.add(address);
+    // The server works in the same thread, and this is none of its doing.
+    await setImmediate();
+  }
   if (!shown.size) return { ok: true, text: '' };
   const body = JSON.stringify({ idToken: person.idToken });
   const session = await fetch(`${town.origin}/session`, { method: 'POST', body });
