@@ -84,7 +84,7 @@ export default defineConfig({
           globalSetup: 'tools/draw-assets.ts',
           env,
           ...journeys,
-          maxWorkers: Math.min(5, Math.ceil(availableParallelism() / 2) + 1),
+          maxWorkers: Math.min(6, Math.ceil(availableParallelism() / 2) + 2),
         },
       },
       {

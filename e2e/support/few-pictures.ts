@@ -1,24 +1,17 @@
 /**
- * Runs in every page of a journey. Without a graphics card, painting takes much of the computer, and nobody looks: so of a
- * canvas in the page only a picture now and then is really painted, with hard edges. The page's own scripts go through
- * every frame, and whatever is painted elsewhere (photos, sheets, textures) is whole.
+ * Runs in every page of a journey. Without a graphics card, painting takes much of the computer, and nobody looks: so what
+ * would go to a canvas in the page isn't painted. The page's own scripts go through every frame, and whatever is painted
+ * elsewhere (photos, sheets, textures) is whole.
  */
-export function paintFewPictures(): void {
-  /** Milliseconds from one picture to the next. */
-  const APART = 10_000;
+export function paintNothingInPages(): void {
   const card = WebGL2RenderingContext.prototype;
-  const states = new WeakMap<object, { elsewhere: boolean; paints: boolean; next: number }>();
-  const stateOf = (gl: object) =>
-    states.get(gl) ?? states.set(gl, { elsewhere: false, paints: false, next: 0 }).get(gl)!;
-
-  const getContext: (kind: string, wishes?: object) => unknown = HTMLCanvasElement.prototype.getContext;
-  HTMLCanvasElement.prototype.getContext = function (this: HTMLCanvasElement, kind: string, wishes?: object) {
-    return getContext.call(this, kind, kind === 'webgl2' ? { ...wishes, antialias: false } : wishes);
-  } as HTMLCanvasElement['getContext'];
+  const paintElsewhere = new WeakSet<object>();
 
   const { bindFramebuffer } = card;
   card.bindFramebuffer = function (target, buffer) {
-    if (target !== this.READ_FRAMEBUFFER) stateOf(this).elsewhere = buffer !== null;
+    if (target !== this.READ_FRAMEBUFFER)
+      if (buffer) paintElsewhere.add(this);
+      else paintElsewhere.delete(this);
     bindFramebuffer.call(this, target, buffer);
   };
 
@@ -31,15 +24,8 @@ export function paintFewPictures(): void {
   ] as const) {
     const paint = card[name] as (...words: number[]) => void;
     card[name] = function (this: WebGL2RenderingContext, ...words: number[]) {
-      const state = stateOf(this);
-      const isShown = !state.elsewhere && (this.canvas as HTMLCanvasElement).isConnected;
-      if (isShown && !state.paints) {
-        if (performance.now() < state.next) return;
-        state.paints = true;
-        // A picture is painted in one go.
-        queueMicrotask(() => Object.assign(state, { paints: false, next: performance.now() + APART }));
-      }
-      paint.apply(this, words);
+      if (paintElsewhere.has(this) || !(this.canvas as HTMLCanvasElement).isConnected)
+        paint.apply(this, words);
     };
   }
 }
@@ -52,7 +38,7 @@ export function goThroughFewFrames(): void {
   /** Milliseconds from one frame to the next. */
   const APART = 66;
   const frame = window.requestAnimationFrame.bind(window);
-  let waiting = new Map<number, FrameRequestCallback>();
+  const waiting = new Map<number, FrameRequestCallback>();
   let count = 0;
   let last = 0;
   let isDue = false;
@@ -68,15 +54,16 @@ export function goThroughFewFrames(): void {
   window.cancelAnimationFrame = (handle) => void waiting.delete(handle);
 
   function go(time: number): void {
-    const all = waiting;
-    waiting = new Map();
     isDue = false;
     last = performance.now();
-    for (const callback of all.values())
+    for (const [handle, callback] of [...waiting]) {
+      // One of those before may have called it off.
+      if (!waiting.delete(handle)) continue;
       try {
         callback(time);
       } catch (error) {
         reportError(error);
       }
+    }
   }
 }

@@ -6,7 +6,7 @@ import type { Documents, Realtime } from '../../server/contracts';
 import { chosenDocuments } from '../../server/hosted/testing/chosen';
 import { startPlatform } from '../../server/platform';
 import { createSeed } from '../../server/seed';
-import { goThroughFewFrames, paintFewPictures } from './few-pictures';
+import { goThroughFewFrames, paintNothingInPages } from './few-pictures';
 import { pressEverythingTwice } from './presses/everything-twice';
 
 export const PASSWORD = 'segredo-da-praca';
@@ -75,7 +75,7 @@ export function siteOf(platform: Running, browser: Browser, address: string): Si
         isMobile: touch,
       });
       contexts.push(context);
-      await context.addInitScript(paintFewPictures);
+      await context.addInitScript(paintNothingInPages);
       await context.addInitScript(goThroughFewFrames);
       const page = await context.newPage();
       page.setDefaultTimeout(PATIENCE);
@@ -124,12 +124,17 @@ export function launch(more: readonly string[] = [], executablePath = CHROMIUM):
     args: [
       ...more,
       '--disable-background-networking',
+      // Nobody stays long enough on a page for its scripts to be worth the last bit of speed.
+      '--js-flags=--no-opt',
+      // Else a new process looks for cameras on each page.
+      '--enable-features=RunVideoCaptureServiceInBrowserProcess',
       // 3D without a graphics card.
       '--use-gl=angle',
       '--use-angle=swiftshader',
       '--enable-unsafe-swiftshader',
       // All else is painted sooner without the card that isn't there.
       '--disable-gpu-rasterization',
+      '--disable-gpu-compositing',
       '--disable-accelerated-2d-canvas',
       '--use-fake-device-for-media-stream',
       '--use-fake-ui-for-media-stream',
