@@ -91,9 +91,8 @@ else if (only) {
   await buildPages();
   await (only === 'hosted-e2e' ? hosted(only) : journeys());
 } else {
-  say('Checking format, import rules and types, building the pages and running the tests …');
-  const build = times.run('building', process.execPath, ['tools/build.mjs', '--changed']);
-  const checks = [
+  say('Checking format, import rules and types, building the pages …');
+  const checks = Promise.all([
     tool('format', 'prettier/bin/prettier.cjs', '--check', '--log-level', 'warn', '.'),
     tool('import rules', 'eslint/bin/eslint.js', '.', '--max-warnings', '0'),
     tool('types of the server', 'typescript/bin/tsc', '-p', 'tsconfig.node.json'),
@@ -105,16 +104,22 @@ else if (only) {
       'tsconfig.app.json',
       '--noEmit',
     ),
-  ];
-  const onPages = (run) => times.faults.length || run();
-  // Worlds are drawn for as long as somebody waits in them: journeys want processors of their own, and begin when the
-  // unit tests, which take all there are, have ended. The long ones leave most of them to others.
-  await Promise.all([
-    Promise.all([build, tests('unit', { ELSEWHERE: `${LONG}/**` }), ...checks]).then(() => onPages(journeys)),
-    tests('unit', {}, [LONG], 'long unit tests'),
-    Promise.all([build, hosted()]).then(() => onPages(() => hosted('hosted-e2e'))),
-    times.run('workshop', 'npm', ['--prefix', 'workshop', 'run', 'check']),
   ]);
+  await times.run('building', process.execPath, ['tools/build.mjs', '--changed']);
+  if (!times.faults.length) {
+    // Worlds are drawn for as long as somebody waits in them: journeys want processors of their own, and begin when the
+    // unit tests, which take all there are, have ended. The long ones leave most of them to others.
+    say('Running the tests …');
+    await Promise.all([
+      Promise.all([tests('unit', { ELSEWHERE: `${LONG}/**` }), checks]).then(
+        () => times.faults.length || journeys(),
+      ),
+      tests('unit', {}, [LONG], 'long unit tests'),
+      hosted().then(() => hosted('hosted-e2e')),
+      times.run('workshop', 'npm', ['--prefix', 'workshop', 'run', 'check']),
+    ]);
+  }
+  await checks;
 }
 await tryAgain();
 // A browser without a graphics card stumbles now and then.
