@@ -124,8 +124,8 @@ export function launch(more: readonly string[] = [], executablePath = CHROMIUM):
     args: [
       ...more,
       '--disable-background-networking',
-      // Nobody stays long enough on a page for its scripts to be worth the last bit of speed.
-      '--js-flags=--no-opt',
+      // Nobody stays on a page for so long that its scripts are worth being made faster, and cleared up often.
+      '--js-flags=--no-opt --no-maglev --min-semi-space-size=16',
       // Else a new process looks for cameras on each page.
       '--enable-features=RunVideoCaptureServiceInBrowserProcess',
       // 3D without a graphics card.
