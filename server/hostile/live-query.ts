@@ -39,6 +39,13 @@ export class LiveQueryLine {
     return parts.join('');
   }
 
+  /** All that is there, which may come in many parts, or why not. */
+  async hearAll(): Promise<string> {
+    let told = '';
+    while (!/"CURRENT"|"cause"/.test(told)) told += await this.hear();
+    return told;
+  }
+
   /** The address at which its news flow, for whoever asks without manners. */
   addressOf(confirmed: string): string {
     return `${listen}&SID=${this.id}&RID=rpc&CI=0&AID=${confirmed}`;
@@ -58,7 +65,7 @@ export async function inBag(town: Town, as: Person, token: string): Promise<stri
 
 async function hearBag(town: Town, as: Person): Promise<string[]> {
   const line = await LiveQueryLine.open(town, as, `user-container/${as.uid}/itens`);
-  const told = (await line.hear()).split('"documentChange"');
+  const told = (await line.hearAll()).split('"documentChange"');
   await line.close();
   return told;
 }

@@ -12,8 +12,7 @@ const THINGS = `roomObjects/${PLAZA}/itens`;
 /** The ids that a page is shown of a list, whole. */
 async function shownTo(town: Town, as: Person, list: string): Promise<string[]> {
   const line = await LiveQueryLine.open(town, as, list);
-  let heard = '';
-  while (!/"CURRENT"|"cause"/.test(heard)) heard += await line.hear();
+  const heard = await line.hearAll();
   await line.close();
   expect(heard).not.toContain('"cause"');
   return [...heard.matchAll(/"documentChange":\{"document":\{"name":"[^"]*\/([^"/]+)"/g)].map(

@@ -139,8 +139,7 @@ export default cases(
       const guest = await town.guest();
       const line = await town.enter(guest, PLAZA);
       const query = await LiveQueryLine.open(town, guest, `roomObjects/${PLAZA}/itens`);
-      let told = '';
-      while (!told.includes('"CURRENT"')) told += await query.hear();
+      const told = await query.hearAll();
       await query.close();
       const things = new Set([...told.matchAll(/\/itens\/([^"/]+)"/g)].map(([, id]) => id!));
       expect(things.size).toBeGreaterThan(40);

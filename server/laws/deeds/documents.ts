@@ -28,14 +28,10 @@ export const write = (who: Visitor, writes: readonly Write[]): Promise<Answer> =
 export const read = (who: Visitor, path: string): Promise<Answer> =>
   ask(who, `/v1/${root}:batchGet`, { documents: [nameOf(path)] });
 
-/** In which even a long list has come. */
-const PARTS = 50;
-
 /** A collection as pages read it: by a live query. */
 export async function list({ town, person }: Visitor, collection: string): Promise<Answer> {
   const query = await LiveQueryLine.open(town, person, collection);
-  let text = '';
-  for (let part = 0; part < PARTS && !/"CURRENT"|"cause"/.test(text); part++) text += await query.hear();
+  const text = await query.hearAll();
   await query.close();
   return { ok: text.includes('"CURRENT"'), text };
 }
