@@ -121,3 +121,21 @@ test('keys are let go before the server would turn the user back at a wall, and 
   expect(steer(4.7)).toEqual([]);
   expect(steer(4.7, { ...keys, down: true })).toEqual(['playerControlDownDown']);
 });
+
+test('who is put elsewhere while a key is held walks on from there', () => {
+  const { client, legs, pass, sent } = room();
+  client.people.streamed.set('ana', {
+    translation: vector(2.5 * TILE, 2.5 * TILE),
+    direction: 'stop',
+  });
+  pass(0.1);
+  const keys = { up: true, down: false, left: false, right: false };
+  legs.steer(keys);
+  sent.length = 0;
+  client.pose.jump(1, 7, 0);
+  legs.steer(keys);
+  expect(sent).toEqual([
+    ['updateUserStatus', { location: { x: 1.5, y: 7.5 } }],
+    ['playerControlUpDown', undefined],
+  ]);
+});

@@ -73,6 +73,8 @@ export class ServerSteps implements Steps {
   }
 
   putAt({ x, y }: Pick<Vector, 'x' | 'y'>, seat?: string): void {
+    // The server lets go of all keys then.
+    this.controls = released();
     this.game.send('updateUserStatus', { location: { x, y }, ...(seat && { state: seat }) });
   }
 }
