@@ -10,6 +10,9 @@ import { witness } from './witness';
 /** What bystanders can do: `true`, or what they hear instead; of things, how many they can’t take. */
 export type Abilities = ReadonlyMap<string, boolean | string | number>;
 
+/** As pages hear of notices, of which anybody may write as many as they like. */
+const NEWEST = { i: '.key', l: 100, vf: 'r' };
+
 /** Asked on lines of their own, as pages that are opened now. The strangers are still there. */
 export async function abilitiesIn(stage: Stage): Promise<Abilities> {
   const can = new Map<string, boolean | string | number>();
@@ -22,7 +25,8 @@ export async function abilitiesIn(stage: Stage): Promise<Abilities> {
   ];
   for (const one of [amara, vera, helena]) {
     await one.leave();
-    note(`${one.name} hears notices`, await one.tell('q', { p: `user_notifications/${one.uid}`, h: '' }));
+    const notices = { p: `user_notifications/${one.uid}`, q: NEWEST, t: 1, h: '' };
+    note(`${one.name} hears notices`, await one.tell('q', notices));
   }
   await amara.isIn(DEFAULT_ROOM);
   for (const path of heardByAll) note(`amara hears ${path}`, await amara.tell('q', { p: path, h: '' }));

@@ -28,6 +28,9 @@ const may: readonly (readonly [form: RegExp, why: string])[] = [
 /** What the server clears away by itself when its time has come, whatever somebody does then. */
 const PASSING = /^(conferenceUsers\/\*|userPosition\/\*\/position\/\*|clearing\/\*|event_emojis|letIn)$/;
 
+/** Each minute the server notes in it who is in the rooms. */
+const NOTED = 'roomLog';
+
 /** Nobody else loses or finds changed what is theirs; and where they have cleared something away nobody takes its place. */
 export const bystanders = (): Law => {
   const made = new Set<string>();
@@ -40,6 +43,7 @@ export const bystanders = (): Law => {
     const place = store === 'documents' ? familyOf(path) : topOf(path);
     // Whoever has left is cleared away some time, by the server or by those who are there.
     if (place === 'attendance' && exists(before) && before !== true && !isOpen(before)) return undefined;
+    if (step.do === 'look' && place === NOTED) return undefined;
     if (step.do === 'look') return exists(after) || !PASSING.test(place) ? `${place} changes by looking` : '';
     if (!stage.isStranger(step.who)) return undefined;
     if (!exists(before))
