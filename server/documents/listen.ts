@@ -42,8 +42,16 @@ interface Listened {
   fresh: boolean;
   /** Those that are still to be sent, once the first were. */
   rest?: Iterator<Version>;
+  /** Some of the latest news were sent, and others not yet. */
+  midway?: boolean;
   /** What it counts in the client's share, once its results are there. */
   weight?: number;
+}
+
+/** An answer that many get alike, and up to which revision it tells the news. */
+interface Shared {
+  answer: Numbered;
+  seen: number;
 }
 
 /** So many characters go out in one turn. */
@@ -129,19 +137,20 @@ export class ListenStream {
   }
 
   private tell(): void {
-    if (!this.showSome()) {
-      this.waits = true;
-      return inTurn(this.share.whose, () => {
-        this.waits = false;
-        this.showSome();
-        // Sending it takes as long as reading it did, and belongs to the same turn.
-        this.wake(true, true);
-        return true;
-      });
-    }
+    if (!this.showSome()) return this.goOnInTurn();
     const time = timeText(this.clock.next());
     this.texts.push(targetChange({ readTime: time, resumeToken: tokenOf(time) }));
     this.changed = false;
+  }
+
+  private goOnInTurn(): void {
+    this.waits = true;
+    inTurn(this.share.whose, () => {
+      this.waits = false;
+      // Sending it takes as long as reading it did, and belongs to the same turn.
+      this.wake(true, true);
+      return true;
+    });
   }
 
   /** Sends what is due as far as there is room; false while there is more. */
@@ -156,6 +165,7 @@ export class ListenStream {
     for (const target of this.targets.values()) {
       if (this.size > PIECE) return false;
       this.orEnd(target, () => this.tellNews(target, time));
+      if (this.isBehind(target)) return false;
     }
     return true;
   }
@@ -172,18 +182,25 @@ export class ListenStream {
     const { live } = watch;
     if (fresh || view !== whole || !live.ready || this.sessionFault()) return undefined;
     if (watch.seen < live.forgotten) return undefined;
-    watch.seen = sharedRevision(watch.seen, live);
+    // In the middle of long news all are where others are.
+    if (!target.midway) watch.seen = sharedRevision(watch.seen, live);
     const key = `${watch.seen} ${id} ${root}`;
-    const known = live.answers.get(key) as Numbered | undefined;
-    if (known && known.first <= after) return undefined;
-    const answer = known ?? numbered(this.take());
-    if (this.targets.size) {
-      live.answers.set(key, answer);
-      watch.catchUp();
-    }
+    const known = live.answers.get(key) as Shared | undefined;
+    if (known && known.answer.first <= after) return undefined;
     live.sentAt = performance.now();
-    this.changed = false;
-    return answer;
+    if (!known) {
+      const answer = numbered(this.take());
+      if (this.targets.size) live.answers.set(key, { answer, seen: watch.seen });
+      return answer;
+    }
+    watch.seen = known.seen;
+    target.midway = this.isBehind(target);
+    if (target.midway) this.goOnInTurn();
+    else {
+      watch.catchUp();
+      this.changed = false;
+    }
+    return known.answer;
   }
 
   get due(): boolean {
@@ -315,6 +332,7 @@ export class ListenStream {
   private reset(target: Listened): void {
     target.fresh = true;
     target.rest = undefined;
+    target.midway = false;
     this.texts.push(targetChange({ targetChangeType: 'RESET', targetIds: [target.id] }));
   }
 
@@ -366,15 +384,25 @@ export class ListenStream {
   }
 
   private tellNews(target: Listened, time: string): void {
-    const { live, seen } = target.watch;
+    const { watch } = target;
+    const { live } = watch;
     if (target.fresh) return;
-    target.watch.catchUp();
-    if (live.revision > seen) live.sentAt = performance.now();
-    for (const [path, version] of live.since(seen)) {
+    if (this.isBehind(target)) live.sentAt = performance.now();
+    for (const [path, version, revision] of live.since(watch.seen)) {
+      target.midway = this.size > PIECE;
+      if (target.midway) return;
       const text = newsOf(target, path, version, time);
       this.size += text.length;
       this.texts.push(text);
+      watch.seen = revision;
     }
+    target.midway = false;
+    watch.catchUp();
+  }
+
+  /** Whether there are news that they haven't been told. */
+  private isBehind({ id, fresh, watch }: Listened): boolean {
+    return this.targets.has(id) && !fresh && watch.seen < watch.live.revision;
   }
 }
 

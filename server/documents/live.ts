@@ -139,9 +139,13 @@ export abstract class Live {
   /** Whether a state of a document belongs to the set, limits aside. */
   protected abstract includes(version: Version): boolean;
 
-  /** What changed after a revision: the latest state of each document, not the history. Undefined for those that left. */
-  *since(revision: number): Iterable<[path: string, version: Version | undefined]> {
-    for (const [path, entry] of this.log) if (entry.revision > revision) yield [path, entry.version];
+  /**
+   * What changed after a revision, and with which: the latest state of each document, not the history. Undefined for those
+   * that left.
+   */
+  *since(revision: number): Iterable<[path: string, version: Version | undefined, revision: number]> {
+    for (const [path, entry] of this.log)
+      if (entry.revision > revision) yield [path, entry.version, entry.revision];
   }
 
   /**

@@ -5,6 +5,8 @@ const listen = '/google.firestore.v1.Firestore/Listen/channel?VER=8';
 /** A live query as the documents' own protocol asks it, without the client's manners. */
 export class LiveQueryLine {
   private confirmed = 0;
+  /** Characters of the longest part so far. Each is made in one go. */
+  longest = 0;
 
   private constructor(
     private readonly town: Town,
@@ -35,6 +37,7 @@ export class LiveQueryLine {
     const { body } = await this.town.ask<string>(`${listen}&SID=${this.id}&RID=rpc&AID=${this.confirmed}`);
     // Each part begins with its length, and what was told before without being confirmed comes again.
     const parts = body.split(/\d+\n/).slice(1);
+    this.longest = Math.max(this.longest, ...parts.map(({ length }) => length));
     this.confirmed = (JSON.parse(parts.at(-1)!) as [number, unknown][]).at(-1)![0];
     return parts.join('');
   }

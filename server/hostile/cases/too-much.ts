@@ -85,6 +85,24 @@ export default cases(
     },
   },
   {
+    name: 'somebody follows a list of long records, and all of them change',
+    ownServer: true,
+    async run(town) {
+      const noah = await town.person('noah');
+      const list = await heavyList(town, noah);
+      const line = await LiveQueryLine.open(town, noah, list);
+      await line.hearAll();
+      for (let n = 0; n < 10; n++)
+        expect((await town.write(noah, `${list}/${n}`, { n: -n, text: LONG })).status).toBe(200);
+      const told = new Set<string>();
+      while (told.size < 9)
+        for (const [change] of (await line.hear()).matchAll(/"integerValue":"-\d"/g)) told.add(change);
+      expect(line.longest).toBeLessThan(2_000_000);
+      await line.close();
+      for (let n = 0; n < 10; n++) expect((await town.remove(noah, `${list}/${n}`)).status).toBe(200);
+    },
+  },
+  {
     name: 'a guest asks one list in nine hundred ways, and changes all of it',
     ownServer: true,
     async run(town) {
