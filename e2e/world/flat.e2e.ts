@@ -33,6 +33,12 @@ test('two people meet in a room of tiles, one walks, and both see the same place
     return Math.hypot(x - from.x, y - from.y);
   };
   await expect.poll(walked, wait).toBeGreaterThan(1);
+  // His own page is a little ahead until the server has said where he stopped.
+  const apart = async () => {
+    const [own, seen] = await Promise.all([ben.place(), ana.seesFigure(ben)]);
+    return seen ? Math.hypot(seen.x - own.x, seen.y - own.y) : Infinity;
+  };
+  await expect.poll(apart, wait).toBeLessThan(0.004);
   const { x, y } = await ben.place();
   const there = { x: expect.closeTo(x, 2), y: expect.closeTo(y, 2) };
   await expect.poll(() => ana.seesFigure(ben), wait).toEqual(there);
