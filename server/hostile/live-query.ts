@@ -45,7 +45,8 @@ export class LiveQueryLine {
   /** All that is there, which may come in many parts, or why not. */
   async hearAll(): Promise<string> {
     let told = '';
-    while (!/"CURRENT"|"cause"/.test(told)) told += await this.hear();
+    // Whose session is over hears of an error, and nothing after it.
+    while (!/"CURRENT"|"cause"|\[\{"error"/.test(told)) told += await this.hear();
     return told;
   }
 
