@@ -1,4 +1,3 @@
-import { setTimeout as pause } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { OlderThing } from '../../src/model/past';
@@ -506,22 +505,9 @@ test('what ends with a lost line is there again when the line is: who is in the 
     return [page.path, cup.path];
   });
   const there = async () => (await Promise.all(places.map((path) => site.realtime.get(path)))).map(Boolean);
-  for (const line of ['online', 'offline', 'online']) {
-    const say = () => tomas.evaluate((event) => dispatchEvent(new Event(event)), line);
-    await say();
-    const expected = [line === 'online', line === 'online'];
-    const then = async () => {
-      // A page that was held up for long takes that for sleep, and comes back by itself.
-      if (line === 'offline') await say();
-      // The server hears of it a moment later.
-      let now = await there();
-      for (let looks = 0; looks < 20 && String(now) !== String(expected); looks++) {
-        await pause(50);
-        now = await there();
-      }
-      return now;
-    };
-    await expect.poll(then, wait).toEqual(expected);
+  for (const isCut of [false, true, false]) {
+    await tomas.context().setOffline(isCut);
+    await expect.poll(there, wait).toEqual([!isCut, !isCut]);
   }
 });
 
