@@ -29,10 +29,13 @@ export function watchDoors({ documents }: Pick<Platform, 'documents'>): () => vo
  * Without any, it ends before it begins.
  */
 export function hoursInside(request: Request, room: string, { from, until }: Hours): Hours {
-  for (const door of doorsOf(request, room).filter((id) => !isLetInto(request, id))) {
+  for (const door of doorsOf(request, room)) {
     const { locked = 0, opened = 0 } = turned.get(door) ?? {};
+    const isLocked = request.lookUp(`rooms/${door}`)?.locked;
+    // Most doors stand open all the time: nobody's rights there need to be looked up.
+    if ((!isLocked && opened <= from) || isLetInto(request, door)) continue;
     from = Math.max(from, opened);
-    if (request.lookUp(`rooms/${door}`)?.locked) until = Math.min(until, locked - 1);
+    if (isLocked) until = Math.min(until, locked - 1);
   }
   return { from, until };
 }

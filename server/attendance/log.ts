@@ -30,8 +30,10 @@ export async function logPresent(platform: Stores, now = Date.now()): Promise<vo
   for (const [room, people] of Object.entries(rooms)) {
     const present = Object.keys(people).filter((uid) => isOpen(people[uid]));
     const record = present.length && (await platform.documents.get(places.rooms().at(room).path));
+    if (!record) continue;
+    for (const uid of present) staysIn(platform).see(uid, room, now);
     // Who sits at a table is in the room around it.
-    if (!record || (record as Partial<RoomRecord>).noWalk) continue;
+    if ((record as Partial<RoomRecord>).noWalk) continue;
     const there = new LookedUp(platform.documents, platform.realtime);
     for (const uid of present) {
       await turnOf(logPresent);
@@ -46,11 +48,6 @@ export async function logPresent(platform: Stores, now = Date.now()): Promise<vo
 }
 
 async function notePresent(platform: Stores, whose: Whose, now: number): Promise<void> {
-  const { uid, room } = whose;
-  const stays = staysIn(platform);
-  const known = stays.of(uid, room);
-  // They are back after a while, as when the lid of their computer was closed.
-  if (known && hasEnded(known, now)) stays.begin(uid, room, { entered: now });
   const stay = await stayNow(platform, { ...whose, now });
   Object.assign(stay, { seen: true, last: now });
   await logStay(platform, { ...whose, stay, until: now });
@@ -71,7 +68,10 @@ export async function stayNow(
   { uid, room, there, now, began = now }: Whose & { now: number; began?: number },
 ): Promise<Stay> {
   const stays = staysIn(platform);
-  const logged = stays.of(uid, room) ? undefined : await lastOf(platform, uid, room);
+  const known = stays.of(uid, room);
+  // They have asked for the room's record once, and nobody has seen them there since: perhaps they come only now.
+  if (known && !known.last && hasEnded(known, now)) known.heard ??= now;
+  const logged = known ? undefined : await lastOf(platform, uid, room);
   const [entry, { logoff = 0, duration = 0, inside = undefined, unseen = undefined } = {}] = logged ?? [];
   const entered = logoff - duration * MINUTE;
   const goesOn = entry && now - logoff < AWAY && !inside && !unseen;

@@ -31,6 +31,14 @@ export class Stays {
     if (!present || present.left || hasEnded(present, now)) this.begin(uid, room, { entered: now });
   }
 
+  /** The server itself finds them there. Who is back after a while, as when the lid of a computer was closed, begins anew. */
+  see(uid: string, room: string, now: number): void {
+    const known = this.of(uid, room);
+    if (!known) return;
+    const stay = hasEnded(known, now) ? this.begin(uid, room, { entered: now }) : known;
+    Object.assign(stay, { seen: true, last: now });
+  }
+
   begin(uid: string, room: string, stay: Stay): Stay {
     const key = `${room}/${uid}`;
     this.all.delete(key);
@@ -42,6 +50,13 @@ export class Stays {
 
 /** Without a word: a page that was killed reports nothing. */
 export const hasEnded = ({ last, entered }: Stay, now: number): boolean => now - (last ?? entered) > AWAY;
+
+/**
+ * Since when the server itself knows that they are there. What a page says of earlier times isn't believed, nor that somebody
+ * who once asked for the room's record has stayed.
+ */
+export const knownSince = (stay: Stay | undefined, now: number): number =>
+  stay && !hasEnded(stay, now) ? (stay.heard ?? stay.entered) : now;
 
 const known = new WeakMap<Realtime, Stays>();
 

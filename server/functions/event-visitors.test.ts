@@ -30,7 +30,7 @@ const documents = new Map<string, Fields>([
 
 let town: Town;
 beforeAll(async () => {
-  town = await openTown(['rita', 'ana', 'ben', 'eva'], documents);
+  town = await openTown(['rita', 'ana', 'ben', 'cleo', 'eva'], documents);
   const stay = (hoursAgo: number, hours: number) => ({
     k: { logoff: now - hoursAgo * HOUR, duration: hours * 60 },
   });
@@ -76,10 +76,24 @@ const leave = (as: string, roomId: string, logged = Date.now()) =>
 test('who waits before a locked door does not hear who meets behind it', async () => {
   await town.enter('ana', 'vault');
   expect((await visitors('ana', 'in vault')).body).toEqual([]);
+  expect((await visitors('rita', 'in vault')).body).toEqual(['eva']);
   await leave('ana', 'vault');
   expect((await visitors('ana', 'in vault')).body).toEqual([]);
   await town.realtime.set('letIn/vault/ana', Date.now() + HOUR);
   expect((await visitors('ana', 'in vault')).body).toEqual(['eva', 'ana']);
+});
+
+test('whoever comes now was not there before, whatever their page has said or asked for', async () => {
+  const told = async (as: string) => {
+    await town.enter(as, 'studio');
+    return (await visitors(as, 'party')).body;
+  };
+  await leave('eva', 'studio', now - 4 * HOUR);
+  expect(await told('eva')).toEqual(['eva']);
+  staysIn(town).enter('cleo', 'studio', now - 4 * HOUR);
+  expect(await told('cleo')).toEqual([]);
+  await leave('cleo', 'studio');
+  expect((await visitors('cleo', 'party')).body).toEqual([]);
 });
 
 test('a door that is locked later shuts nobody out of what they have seen', async () => {

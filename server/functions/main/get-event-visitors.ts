@@ -4,7 +4,7 @@ import { isGuest } from '../../../src/model/ids';
 import type { PresenceEntry, RoomLog } from '../../../src/model/reports';
 import type { Json, Platform } from '../../contracts';
 import { hoursInside, type Hours as Inside } from '../../attendance/doors';
-import { staysIn, type Stay } from '../../attendance/stays';
+import { knownSince, staysIn } from '../../attendance/stays';
 import { LookedUp } from '../../door/looked-up';
 import { Attempts } from '../../fairness/attempts';
 import { turnOf } from '../../fairness/turns';
@@ -46,18 +46,26 @@ defineFunction('getEventVisitors', async ({ event }, { platform, read, signedIn 
   const there = new LookedUp(platform.documents, platform.realtime);
   const runs = (room: string) => there.judge(() => editsRoomAt(there.asking(caller), room));
   const came = new Set<string>();
-  const isInside = (room: string, time: Inside) =>
-    there.judge(() => hoursInside(there.asking(caller), room, time));
+  const insideNow: InsideNow = async (uid, room) => {
+    // A hall may be full: others have their turn between two of them.
+    await turnOf(caller.uid);
+    const now = Date.now();
+    const time = { from: knownSince(staysIn(platform).of(uid, room), now), until: now };
+    return there.judge(() => hoursInside(there.asking({ uid, guest: isGuest(uid) }), room, time));
+  };
   for (const [room, hours] of [...places].filter(([room]) => NAMES_ROOM.test(room)).slice(0, ROOMS)) {
     // Years of a room take a while to read: others have their turn between two of them.
     await turnOf(caller.uid);
-    const shared = await hoursThere(platform, caller.uid, room, hours, (time) => isInside(room, time));
+    const shared = await hoursThere(platform, caller.uid, room, hours, insideNow);
     const told = shared.length < hours.length && (await runs(room)) ? hours : shared;
-    if (told.length) for (const uid of await visitorsOf(platform, room, told)) came.add(uid);
+    if (told.length) for (const uid of await visitorsOf(platform, room, told, insideNow)) came.add(uid);
   }
   // Those with a name first.
   return [...came].sort((one, other) => +isGuest(one) - +isGuest(other)).slice(0, PEOPLE);
 });
+
+/** Since when somebody who has a page open there is in the room: not as long as they wait before its locked door. */
+type InsideNow = (uid: string, room: string) => Promise<Inside>;
 
 /** Those of the hours in which somebody was in the room. */
 async function hoursThere(
@@ -65,24 +73,26 @@ async function hoursThere(
   uid: string,
   room: string,
   hours: readonly Hours[],
-  insideOf: (time: Inside) => Promise<Inside>,
+  insideNow: InsideNow,
 ) {
   const { realtime } = platform;
   const stays = (await realtime.get(`${realtimePaths.roomLog(room).path}/${uid}`)) as RoomLog[string] | null;
   const pages = await realtime.get(`${realtimePaths.attendance(room).path}/${uid}`);
   // Who says that they were there, and was seen by nobody, isn't told who else was.
   const seen = Object.fromEntries(Object.entries(stays ?? {}).filter(([, { unseen }]) => !unseen));
-  const now = Date.now();
-  const present =
-    isOpen(pages) && (await insideOf({ from: staysIn(platform).of(uid, room)?.entered ?? now, until: now }));
+  const present = isOpen(pages) && (await insideNow(uid, room));
   return hours.filter((one) => cameIn(seen, one) || (present && overlaps(present, one)));
 }
 
 const overlaps = ({ from, until }: Inside, { start, end }: Hours): boolean =>
   from <= until && until >= start && from <= end;
 
-async function visitorsOf(platform: Platform, room: string, hours: readonly Hours[]): Promise<string[]> {
-  const { realtime } = platform;
+async function visitorsOf(
+  { realtime }: Platform,
+  room: string,
+  hours: readonly Hours[],
+  insideNow: InsideNow,
+): Promise<string[]> {
   const log = ((await realtime.get(realtimePaths.roomLog(room).path)) ?? {}) as unknown as RoomLog;
   const present = (await realtime.get(realtimePaths.attendance(room).path)) as Record<string, Json> | null;
   // Most of a room's log is about other days.
@@ -93,19 +103,17 @@ async function visitorsOf(platform: Platform, room: string, hours: readonly Hour
   const gone = Object.keys(log).filter(
     (uid) => cameIn(log[uid]!, all) && hours.some((one) => cameIn(log[uid]!, one)),
   );
-  const here = Object.entries(present ?? {}).filter(([uid, pages]) =>
-    hours.some((one) => isHere(pages, staysIn(platform).of(uid, room), one)),
-  );
-  return [...gone, ...here.map(([uid]) => uid)];
+  // Nothing is in the log yet of whoever has just come.
+  const here: string[] = [];
+  for (const [uid, pages] of Object.entries(present ?? {})) {
+    if (!isOpen(pages)) continue;
+    const inside = await insideNow(uid, room);
+    if (hours.some((one) => overlaps(inside, one))) here.push(uid);
+  }
+  return [...gone, ...here];
 }
 
 const cameIn = (stays: Record<string, PresenceEntry> | null, { start, end }: Hours): boolean =>
   Object.values(stays ?? {}).some(({ logoff, duration, inside }) =>
     overlaps(inside ?? { from: logoff - duration * 60_000, until: logoff }, { start, end }),
   );
-
-/** Nothing is in the log yet of whoever has just come. */
-function isHere(pages: Json, stay: Stay | undefined, { start, end }: Hours): boolean {
-  const now = Date.now();
-  return isOpen(pages) && now >= start && (stay?.entered ?? now) <= end;
-}
