@@ -1,4 +1,5 @@
 import type { Share } from '../fairness/budget';
+import { inPieces } from '../fairness/turns';
 import { onTheBeat } from './beat';
 import { numbered, type Numbered } from './numbered';
 import { charge, type Answering } from './requests';
@@ -209,11 +210,18 @@ export class Channel {
     if (atOnce) return this.answerDue();
     if (!this.urgent && this.stream.busy) {
       this.rounds++;
-      return onTheBeat(this.answerDue, this.answered);
+      return onTheBeat(this.answerInTurn, this.answered);
     }
-    if (!this.soon) queueMicrotask(this.answerDue);
+    if (!this.soon) queueMicrotask(this.answerInTurn);
     this.soon = true;
   }
+
+  /** All that one person follows may have long news at once: others have their turn between two of them. */
+  private readonly answerInTurn = () =>
+    void inPieces(this.share.whose, () => {
+      this.answerDue();
+      return true;
+    });
 
   private readonly answerDue = () => {
     this.soon = false;
