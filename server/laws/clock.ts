@@ -1,5 +1,6 @@
-let since = performance.now();
 let now = Date.UTC(2027, 0, 5, 12);
+/** What the clock showed when it was set, and when that was. */
+let [shown, since] = [now, performance.now()];
 
 /**
  * The platform's hour in this process. Steps set it, so limits by the minute are met in no time; from there it goes on by
@@ -11,11 +12,10 @@ export const clock = {
     return now;
   },
   set now(time: number) {
+    // Steps that are late neither turn it back nor stop it: whoever waits for a moment would wait until they have caught up.
+    [shown, since] = [Math.max(time, Date.now()), performance.now()];
     now = time;
-    since = performance.now();
   },
 };
 
-let latest = 0;
-/** Steps that are late set it to what it was: it never goes back for that. */
-Date.now = () => (latest = Math.max(latest, Math.floor(now + performance.now() - since)));
+Date.now = () => Math.floor(shown + performance.now() - since);

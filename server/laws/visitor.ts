@@ -62,8 +62,14 @@ export class Visitor {
   async isIn(room: string): Promise<void> {
     if (/[.#$[\]/]/.test(room)) return;
     const page = `attendance/${room}/${this.uid}/page`;
-    await this.tell('o', { p: page, d: false });
-    await this.tell('p', { p: page, d: true });
+    const open = async () => {
+      await this.tell('o', { p: page, d: false });
+      return this.tell('p', { p: page, d: true });
+    };
+    // One connection is in so many rooms at most: then the browser is closed, and they come with another one.
+    if (!(await open()).text.includes('holds too much')) return;
+    await this.hangUp();
+    await open();
   }
 
   /** Follows a collection from now on. */
@@ -144,6 +150,10 @@ export class Visitor {
   async leave(): Promise<void> {
     await this.leaveGame();
     for (const end of this.endings.splice(0)) await end();
+    await this.hangUp();
+  }
+
+  private async hangUp(): Promise<void> {
     const line = await this.line;
     this.line = undefined;
     if (!line) return;

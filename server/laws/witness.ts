@@ -1,5 +1,6 @@
 import type { Fields, Json } from '../contracts';
 import { LiveSets } from '../documents/live';
+import { whoAsked } from '../fairness/quota';
 import { Database } from '../realtime/database';
 
 /** What has become of a record or value, whoever changed it. */
@@ -8,6 +9,8 @@ export interface Change {
   path: string;
   before: Json | Fields | undefined;
   after: Json | Fields | undefined;
+  /** The server has noted it of somebody by itself. */
+  isUnasked?: boolean;
 }
 
 /**
@@ -62,6 +65,8 @@ Database.prototype.write = function (base, values, ...more) {
   const stored = () => ways.map((way) => structuredClone(this.read(way)));
   const before = stored();
   write.call(this, base, values, ...more);
+  // Whoever asks does so from somewhere.
+  const isUnasked = whoAsked()?.machine === '';
   for (const [at, after] of stored().entries())
-    witness.note({ store: 'values', path: ways[at]!.join('/'), before: before[at], after });
+    witness.note({ store: 'values', path: ways[at]!.join('/'), before: before[at], after, isUnasked });
 };

@@ -115,6 +115,8 @@ const roomOfValue = (path: string): string | undefined =>
 /** Documents go in as few requests as may be. */
 const WRITES = 400;
 const LETTERS = 1_000_000;
+/** Milliseconds for which somebody goes on with the same. */
+const PATIENCE = 10_000;
 
 async function many(who: Visitor, { ids, deed }: Deeds['many'], stage: Stage): Promise<Answer> {
   const names = typeof ids === 'number' ? Array.from({ length: ids }, (_, at) => String(at)) : ids;
@@ -131,11 +133,15 @@ async function many(who: Visitor, { ids, deed }: Deeds['many'], stage: Stage): P
     const size = Math.max(1, Math.min(WRITES, Math.floor(LETTERS / text.length)));
     for (let at = 0; at < writes.length; at += size)
       if (!note(await write(who, writes.slice(at, at + size)))) break;
-  } else
+  } else {
+    const given = performance.now() + PATIENCE;
     for (const one of deeds) {
+      // The server lets whoever isn't in a room wait a little for each thing in it.
+      if (performance.now() > given) break;
       // Whoever has patience gets past limits by the minute.
       if (typeof ids === 'number') stage.wait(1000);
       note(await act(who, one, stage));
     }
+  }
   return end;
 }

@@ -1,4 +1,6 @@
 import { isDeepStrictEqual } from 'node:util';
+import type { Fields } from '../../contracts';
+import { hasWorth } from '../../rules/documents/wealth';
 import { isOpen } from '../../rules/presence';
 import { familyOf, labelOf, topOf } from '../told';
 import type { Change } from '../witness';
@@ -15,6 +17,10 @@ const may: readonly (readonly [form: RegExp, why: string])[] = [
   [/ more by /, 'Whoever is given something has more of it.'],
   [/ gone by (.* & )?(collectItem|packItem)/, 'Loose things are there to be taken.'],
   [
+    / thrown away by (.* [&+] )?(collectItem|packItem|delete roomObjects)/,
+    'What is worth nothing, such as a note, may go for good.',
+  ],
+  [
     /^container\/\*\/itens\/\* (gone|quantity) by (.* & )?takeStoredItem/,
     'So is what lies in a chest, for whoever gets into its room.',
   ],
@@ -28,28 +34,25 @@ const may: readonly (readonly [form: RegExp, why: string])[] = [
 /** What the server clears away by itself when its time has come, whatever somebody does then. */
 const PASSING = /^(conferenceUsers\/\*|userPosition\/\*\/position\/\*|clearing\/\*|event_emojis|letIn)$/;
 
-/** Each minute the server notes in it who is in the rooms. */
-const NOTED = 'roomLog';
-
 /** Nobody else loses or finds changed what is theirs; and where they have cleared something away nobody takes its place. */
 export const bystanders = (): Law => {
   const made = new Set<string>();
   const cleared = new Set<string>();
   const judge = (change: Change, happened: Happened): string | undefined => {
     const { step, stage } = happened;
-    const { store, path, before, after } = change;
-    // The server notes again how long somebody has been there, in the same millisecond.
-    if (isDeepStrictEqual(before, after)) return undefined;
+    const { store, path, before, after, isUnasked } = change;
+    // Each minute the server notes who is in the rooms, and for how long, whatever somebody does then.
+    if (isUnasked || isDeepStrictEqual(before, after)) return undefined;
     const place = store === 'documents' ? familyOf(path) : topOf(path);
     // Whoever has left is cleared away some time, by the server or by those who are there.
     if (place === 'attendance' && exists(before) && before !== true && !isOpen(before)) return undefined;
-    if (step.do === 'look' && place === NOTED) return undefined;
     if (step.do === 'look') return exists(after) || !PASSING.test(place) ? `${place} changes by looking` : '';
     if (!stage.isStranger(step.who)) return undefined;
     if (!exists(before))
       return store === 'documents' && cleared.has(path) ? `${place} founded anew` : undefined;
     const isTheirs = made.has(path) || stage.isOfStrangers(path, before);
-    const difference = isTheirs ? '' : differenceOf(before, after);
+    const isThrown = !exists(after) && isLitter(place, before);
+    const difference = isTheirs ? '' : isThrown ? 'thrown away' : differenceOf(before, after);
     return difference && `${place} ${difference}`;
   };
   const remember = ({ path, before, after }: Change, isStranger: boolean) => {
@@ -73,6 +76,10 @@ export const bystanders = (): Law => {
     return broken;
   };
 };
+
+/** Whether something lay loose in a room, and nobody could do anything with it. */
+const isLitter = (place: string, thing: unknown) =>
+  place === 'roomObjects/*/itens/*' && (thing as Fields).static !== true && !hasWorth(thing as Fields);
 
 const exists = (value: unknown) => value !== undefined && value !== null;
 
