@@ -1,5 +1,7 @@
+import { readdirSync, readFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
-import { defineConfig } from 'vitest/config';
+import { join } from 'node:path';
+import { defineConfig, type TestProjectInlineConfiguration } from 'vitest/config';
 
 /** Our own document store then refuses what the hosted one would. */
 const env = { HOSTED_INDEXES: 'hosted/firestore.indexes.json' };
@@ -15,6 +17,46 @@ const patient = {
   hookTimeout: 300_000,
 };
 
+/** `npm test` runs some of these in several processes side by side. */
+const elsewhere = ['server/hosted/**', ...(process.env.ELSEWHERE?.split(',') ?? [])];
+
+/** What a test may put in the place of what others find there: modules, the clock, and whatever a whole process shares. */
+const CHANGES_GROUND =
+  /\bvi\.(mock|doMock|hoisted|resetModules|stub\w+)\(|\bglobalThis\b|\bprocess\.env\b|'\.\/clock'/;
+
+/**
+ * Most tests share the modules that others have loaded, which halves their time: between tests of another kind these would
+ * be lost, so each kind has its `turn`. Who changes the ground is alone on it.
+ */
+function unitTests(
+  name: string,
+  folders: string[],
+  turn: number,
+  more = {},
+): TestProjectInlineConfiguration[] {
+  const files = folders.flatMap((folder) =>
+    readdirSync(folder, { recursive: true, encoding: 'utf8' })
+      .filter((file) => file.endsWith('.test.ts'))
+      .map((file) => join(folder, file)),
+  );
+  const alone = files.filter((file) => CHANGES_GROUND.test(readFileSync(file, 'utf8')));
+  const common = { env, globalSetup: 'tools/draw-assets.ts', ...patient, ...more };
+  return [
+    {
+      test: {
+        ...common,
+        name,
+        include: files.filter((file) => !alone.includes(file)),
+        exclude: elsewhere,
+        setupFiles: [patient.setupFiles, 'tools/test-anew.ts'],
+        isolate: false,
+        sequence: { groupOrder: turn },
+      },
+    },
+    { test: { ...common, name: `${name}-alone`, include: alone, exclude: elsewhere } },
+  ];
+}
+
 /** Each step has a limit of its own. */
 const journeys = { ...patient, testTimeout: 900_000, isolate: false };
 
@@ -24,28 +66,9 @@ const NETWORKS = 'e2e/site/outside.e2e.ts';
 export default defineConfig({
   test: {
     projects: [
-      {
-        test: {
-          name: 'unit-pages',
-          include: ['src/**/*.test.ts'],
-          env,
-          globalSetup: 'tools/draw-assets.ts',
-          ...patient,
-          // Takes a third less than processes, which the servers' tests need for their stores.
-          pool: 'threads',
-        },
-      },
-      {
-        test: {
-          name: 'unit',
-          include: ['server/**/*.test.ts', 'tools/**/*.test.ts'],
-          // `npm test` runs them in several processes side by side.
-          exclude: ['server/hosted/**', ...(process.env.ELSEWHERE?.split(',') ?? [])],
-          env,
-          globalSetup: 'tools/draw-assets.ts',
-          ...patient,
-        },
-      },
+      // Threads take a third less than processes, which the servers' tests need for their stores.
+      ...unitTests('unit-pages', ['src'], 1, { pool: 'threads' }),
+      ...unitTests('unit', ['server', 'tools'], 2),
       {
         test: {
           // What must run on the hosted document store as on our own, on its official emulator.

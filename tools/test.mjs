@@ -20,6 +20,8 @@ import { Timetable } from './test-times.mjs';
 
 const [only, ...words] = process.argv.slice(2);
 checkNode();
+// Memory in large pages: a password costs half as much then, and all else a tenth less.
+process.env.GLIBC_TUNABLES ??= 'glibc.malloc.hugetlb=1';
 await Promise.all([
   installPackages(),
   only || installPackages('workshop'),

@@ -1,12 +1,20 @@
 /** Counts tries by a key, such as wrong passwords for one e-mail, or bytes, and says when there were too many. */
 export class Attempts {
+  private static readonly everywhere = new Set<Attempts>();
   private readonly tries = new Map<string, { count: number; until: number }>();
 
   constructor(
     private readonly most: number,
     private readonly period: number,
     private readonly now: () => number = Date.now,
-  ) {}
+  ) {
+    Attempts.everywhere.add(this);
+  }
+
+  /** For the next platform in the same process, where nobody has tried anything yet. */
+  static forgetAll(): void {
+    for (const { tries } of Attempts.everywhere) tries.clear();
+  }
 
   tooMany(key: string): boolean {
     return this.of(key) >= this.most;

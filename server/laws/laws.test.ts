@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import './clock';
 import { Hunt } from './hunt';
 
 /** The same strangers each time, in towns of their own. `npm run soak -- laws` lets others in, for as long as one likes. */

@@ -13,5 +13,5 @@ export function newClient(origin: string, options: FirebaseOptions = {}): { app:
 }
 
 export async function closeClients(): Promise<void> {
-  await Promise.all(apps.map((app) => deleteApp(app)));
+  await Promise.all(apps.splice(0).map((app) => deleteApp(app)));
 }
