@@ -20,9 +20,12 @@ const patient = {
 /** `npm test` runs some of these in several processes side by side. */
 const elsewhere = ['server/hosted/**', ...(process.env.ELSEWHERE?.split(',') ?? [])];
 
-/** What a test may put in the place of what others find there: modules, the clock, and whatever a whole process shares. */
+/**
+ * What a test may put in the place of what others find there: modules, the clock, and whatever a whole process shares. Where
+ * it isn't seen, a test says `@alone` itself.
+ */
 const CHANGES_GROUND =
-  /\bvi\.(mock|doMock|hoisted|resetModules|stub\w+)\(|\bglobalThis\b|\bprocess\.env\b|'\.\/clock'/;
+  /@alone|\bvi\.(mock|doMock|hoisted|resetModules|useFakeTimers|stub\w+)\(|\bglobalThis\b|\bprocess\.env\b/;
 
 /**
  * Most tests share the modules that others have loaded, which halves their time: between tests of another kind these would

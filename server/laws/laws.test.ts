@@ -1,8 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import './clock';
 import { Hunt } from './hunt';
 
-/** The same strangers each time, in towns of their own. `npm run soak -- laws` lets others in, for as long as one likes. */
+/** The same strangers each time, in towns of their own, which set everybody's clock (@alone). `npm run soak -- laws` lets others in, for as long as one likes. */
 const SEEDS = [1, 2, 8];
 const STEPS = 100;
 

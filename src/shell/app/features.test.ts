@@ -22,6 +22,7 @@ function messagesOfTheWorld(): string[] {
   return kinds!.members.map((member) => (member.name as ts.Identifier).text);
 }
 
+// @alone: what others have loaded answers already.
 test('features answer what they say they do, and nothing from the world is forgotten', async () => {
   for (const { world } of features) {
     const before = new Set(handledKinds());
