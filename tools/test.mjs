@@ -20,8 +20,9 @@ import { Timetable } from './test-times.mjs';
 
 const [only, ...words] = process.argv.slice(2);
 checkNode();
-// Memory in large pages: a password costs half as much then, and all else a tenth less.
-process.env.GLIBC_TUNABLES ??= 'glibc.malloc.hugetlb=1';
+// Large pieces of memory that are given back stay at hand: a password costs half as much then, and all else a tenth less.
+process.env.MALLOC_MMAP_THRESHOLD_ ??= String(64 * 2 ** 20);
+process.env.MALLOC_TRIM_THRESHOLD_ ??= String(128 * 2 ** 20);
 await Promise.all([
   installPackages(),
   only || installPackages('workshop'),
