@@ -33,6 +33,9 @@ export interface Site {
 
 export type Running = Awaited<ReturnType<typeof startPlatform>>;
 
+/** What a page could not fetch, and what it wrote as an error. */
+export const complaints = new WeakMap<Page, string[]>();
+
 /** How long a busy computer without a graphics card may take for any one step. */
 export const PATIENCE = 90_000;
 
@@ -80,9 +83,13 @@ export function siteOf(platform: Running, browser: Browser, address: string): Si
       const page = await context.newPage();
       page.setDefaultTimeout(PATIENCE);
       if (process.env['TWICE']) pressEverythingTwice(page);
+      const lost: string[] = [];
+      complaints.set(page, lost);
+      page.on('requestfailed', (request) => lost.push(`${request.failure()?.errorText} ${request.url()}`));
       page.on('pageerror', (fault) => faults.push(fault));
       // The world goes on without a part that fails as a room opens, so nothing else would tell.
       page.on('console', (line) => {
+        if (line.type() === 'error') lost.push(line.text());
         if (line.text().includes('could not enter the room')) faults.push(new Error(line.text()));
       });
       await page.goto(path);
