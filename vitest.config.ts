@@ -17,6 +17,9 @@ const patient = {
   hookTimeout: 300_000,
 };
 
+/** Modules are loaded once for many tests. */
+const shared = { isolate: false, setupFiles: [patient.setupFiles, 'tools/test-anew.ts'] };
+
 /** `npm test` runs some of these in several processes side by side. */
 const elsewhere = ['server/hosted/**', ...(process.env.ELSEWHERE?.split(',') ?? [])];
 
@@ -51,8 +54,7 @@ function unitTests(
         name,
         include: files.filter((file) => !alone.includes(file)),
         exclude: elsewhere,
-        setupFiles: [patient.setupFiles, 'tools/test-anew.ts'],
-        isolate: false,
+        ...shared,
         sequence: { groupOrder: turn },
       },
     },
@@ -87,6 +89,7 @@ export default defineConfig({
           env: { BACKEND: 'emulator' },
           maxWorkers: 2,
           ...patient,
+          ...shared,
         },
       },
       {

@@ -10,7 +10,9 @@ const patience = 60_000;
 export async function startEmulator(): Promise<{ host: string; stop(): void }> {
   const port = await freePort();
   const host = `127.0.0.1:${port}`;
-  const options = ['-Xmx512m', '-Duser.language=en', '-cp', process.env.EMULATOR!, program];
+  // It lives for minutes: translated with care, it would take more of the computer than it saves.
+  const quick = ['-XX:TieredStopAtLevel=1', '-XX:+UseSerialGC'];
+  const options = ['-Xmx512m', ...quick, '-Duser.language=en', '-cp', process.env.EMULATOR!, program];
   const child = spawn('java', [...options, '--host=127.0.0.1', `--port=${port}`], { stdio: 'ignore' });
   const stop = () => void child.kill('SIGKILL');
   process.once('exit', stop);
