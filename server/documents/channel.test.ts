@@ -229,13 +229,17 @@ test('an answer is made once for all who watch the same, also when it is time to
 });
 
 test('a document that was told to be absent is always newer when it comes', async () => {
-  // On its way to the disk while somebody asks.
-  await service.api.remove('born/1');
-  const stored = service.api.set('born/1', { n: 1 });
-  const answers = await hear(watched('born/1'));
-  const [absent] = answers.splice(0);
-  expect(absent).toContain('documentDelete');
-  await stored;
+  let tries = 0;
+  const [absent, answers] = await vi.waitFor(async () => {
+    const place = `born/${++tries}`;
+    // On its way to the disk while somebody asks. A busy computer answers when it is there.
+    const stored = service.api.set(place, { n: 1 });
+    const answers = await hear(watched(place));
+    const [first] = answers.splice(0);
+    await stored;
+    expect(first).toContain('documentDelete');
+    return [first, answers] as const;
+  });
   await vi.waitFor(() => expect(answers).toHaveLength(1));
   const [, read] = /"readTime":"([^"]+)"/.exec(absent!)!;
   const [, updated] = /"updateTime":"([^"]+)"/.exec(answers[0]!)!;

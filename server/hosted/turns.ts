@@ -10,6 +10,7 @@ const patience = 10_000;
 const longest = 30_000;
 /** The store's own word for it, when somebody elsewhere was faster. */
 const ABORTED = 10;
+const INVALID_ARGUMENT = 3;
 
 /**
  * Steps on a store that locks what they read. Two that read the same and want to change it wait for each other until it
@@ -117,4 +118,10 @@ class Overtaken extends Error {
   readonly code = ABORTED;
 }
 
-const wasOvertaken = (error: unknown) => (error as { code?: unknown }).code === ABORTED;
+/** The store has closed a step for another one's sake: in those words, and with the code for a wrong request. */
+const CLOSED = /transaction (is invalid or closed|has expired)/i;
+
+const wasOvertaken = (error: unknown) => {
+  const { code, message = '' } = error as { code?: unknown; message?: string };
+  return code === ABORTED || (code === INVALID_ARGUMENT && CLOSED.test(message));
+};
