@@ -2,6 +2,7 @@ import { once } from 'node:events';
 import { setTimeout as pause } from 'node:timers/promises';
 import { WebSocket } from 'ws';
 import { SIGNALLING_PATH } from '../../src/game/signalling';
+import { turnOf } from '../fairness/turns';
 import { LiveQueryLine } from '../hostile/live-query';
 import type { Person, RealtimeLine, Town } from '../hostile/town';
 import { Page } from '../rooms/testing/page';
@@ -161,5 +162,8 @@ export class Visitor {
     const gone = once(line.socket, 'close');
     line.close();
     await gone;
+    // The server hears of it a moment later, and lets go of what they held in their turn.
+    await pause(5);
+    await turnOf(this.uid);
   }
 }
