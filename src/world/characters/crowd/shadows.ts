@@ -20,10 +20,12 @@ const LIMBS: readonly (readonly [radius: number, ...joints: BoneName[]])[] = [
   [0.11, 'Neck', 'Head'],
 ];
 const JOINTS = LIMBS.flatMap(([, ...joints]) => joints.map(boneOf));
+/** Of the limb that begins at each joint. None does at the last one of a chain. */
+const RADII = LIMBS.flatMap(([radius, ...joints]) => joints.map((_, at) => (joints[at + 1] ? radius : 0)));
 
-/** The joints as they lie on the ground with their heights, and how far they reach. */
+/** The joints as they lie on the ground with their heights, each with the limb’s radius, and how far they reach. */
 export class Shadow {
-  readonly points = new Float32Array(JOINTS.length * 4);
+  readonly points = new Float32Array(RADII.flatMap((radius) => [0, 0, 0, radius]));
   left = 0;
   right = 0;
   front = 0;
@@ -49,27 +51,19 @@ void main() {
 }
 `;
 
-/** A limb's shadow is the softer the higher the limb is above the ground. */
-const limbs = () => {
-  let joint = 0;
-  return LIMBS.map(([radius, ...joints]) => {
-    const lines = joints.slice(1).map(() => `dark = max(dark, limb(${joint++}, ${radius.toFixed(3)}));`);
-    joint += 1;
-    return lines.join('\n  ');
-  }).join('\n  ');
-};
-
 const FRAGMENT = /* glsl */ `
 ${READ_POSES}
 in vec2 vPlace;
 flat in vec3 vFigure;
 
-float limb(int joint, float radius) {
-  int at = int(vFigure.x) + joint;
-  vec3 from = poseAt(at).xyz;
-  vec3 way = poseAt(at + 1).xyz - from;
+/** A limb's shadow is the softer the higher the limb is above the ground. */
+float limb(int at) {
+  vec4 from = poseAt(at);
+  float radius = from.w;
+  if (radius == 0.0) return 0.0;
+  vec3 way = poseAt(at + 1).xyz - from.xyz;
   float part = clamp(dot(vPlace - from.xy, way.xy) / max(dot(way.xy, way.xy), 1e-5), 0.0, 1.0);
-  vec3 near = from + part * way;
+  vec3 near = from.xyz + part * way;
   float soft = 0.015 + 0.06 * near.z;
   return (1.0 - smoothstep(radius - soft, radius + soft, distance(vPlace, near.xy))) * min(1.0, 1.6 * radius / soft);
 }
@@ -86,7 +80,9 @@ float touch(int joint) {
 
 void main() {
   float dark = 0.0;
-  ${limbs()}
+  int first = int(vFigure.x);
+  // As a loop: each limb written out by itself takes the graphics card long to translate, and people wait for that.
+  for (int at = first; at < first + ${JOINTS.length}; at++) dark = max(dark, limb(at));
   dark = max(dark * vFigure.z, max(touch(2), touch(6)));
   gl_FragColor = vec4(mix(vec3(1.0), vec3(0.66, 0.69, 0.74), dark * vFigure.y), 1.0);
 }
