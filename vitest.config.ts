@@ -38,7 +38,7 @@ function unitTests(
   name: string,
   folders: string[],
   turn: number,
-  more = {},
+  pool: 'forks' | 'threads',
 ): TestProjectInlineConfiguration[] {
   const files = folders.flatMap((folder) =>
     readdirSync(folder, { recursive: true, encoding: 'utf8' })
@@ -46,7 +46,7 @@ function unitTests(
       .map((file) => join(folder, file)),
   );
   const alone = files.filter((file) => CHANGES_GROUND.test(readFileSync(file, 'utf8')));
-  const common = { env, globalSetup: 'tools/draw-assets.ts', ...patient, ...more };
+  const common = { env, globalSetup: 'tools/draw-assets.ts', ...patient, pool };
   return [
     {
       test: {
@@ -72,8 +72,8 @@ export default defineConfig({
   test: {
     projects: [
       // Threads take a third less than processes, which the servers' tests need for their stores.
-      ...unitTests('unit-pages', ['src'], 1, { pool: 'threads' }),
-      ...unitTests('unit', ['server', 'tools'], 2),
+      ...unitTests('unit-pages', ['src'], 1, 'threads'),
+      ...unitTests('unit', ['server', 'tools'], 2, 'forks'),
       {
         test: {
           // What must run on the hosted document store as on our own, on its official emulator.

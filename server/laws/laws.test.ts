@@ -1,7 +1,10 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { Hunt } from './hunt';
 
-/** The same strangers each time, in towns of their own, which set everybody's clock (@alone). `npm run soak -- laws` lets others in, for as long as one likes. */
+/**
+ * The same strangers each time, in towns of their own. `npm run soak -- laws` lets others in, for as long as one likes.
+ * @alone: the town sets everybody's clock.
+ */
 const SEEDS = [1, 2, 8];
 const STEPS = 100;
 
