@@ -5,7 +5,7 @@ import { logIn } from '../support/accounts';
 import { barriers } from '../support/axe';
 import { openSite, type Site } from '../support/site';
 import { talksIn } from '../support/talk-zone';
-import { swipe } from '../support/touch';
+import { swipe, touch } from '../support/touch';
 import { visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
 import { setWrongClock } from '../support/wrong-clock';
@@ -100,22 +100,22 @@ async function onPhone() {
   await logIn(page, 'beatriz');
   const beatriz = await Visitor.enter(site, PLOT, page);
   const tap = (name: string | RegExp) =>
-    page.getByRole('button', { name, exact: true }).filter({ visible: true }).tap();
+    touch(page.getByRole('button', { name, exact: true }).filter({ visible: true }));
   return { page, beatriz, tap };
 }
 
-/** The chosen tool is in the world. A tap is over before the page has acted on it, and the next one would still meet the shelf. */
-const takesTool = (visitor: Visitor) =>
+/** The chosen tool is in the world, where its pointer tells it from others: a tap is over before the page has acted on it. */
+const takesTool = (visitor: Visitor, cursor: string) =>
   expect
     .poll(
       () =>
         visitor.world().evaluate(() => {
           const keys = { shiftKey: false, altKey: false, ctrlKey: false };
-          return worldClient.pointer.find({ id: 0, by: 'finger', x: 200, y: 200, ...keys })?.layer;
+          return worldClient.pointer.find({ id: 0, by: 'finger', x: 200, y: 200, ...keys })?.of.cursor;
         }),
       wait,
     )
-    .toBe('handles');
+    .toBe(cursor);
 
 test('with a thumb somebody furnishes their plot, and answers a call meanwhile', async () => {
   const [{ page, beatriz, tap }, friend] = await Promise.all([onPhone(), Visitor.enter(site, PLOT)]);
@@ -127,7 +127,8 @@ test('with a thumb somebody furnishes their plot, and answers a call meanwhile',
   const things = async () => (await site.documents.list(`roomObjects/${PLOT}/itens`)).size;
   const before = await things();
   await tap('Poltrona');
-  await takesTool(beatriz);
+  await page.getByText('Algo com uma imagem minha').waitFor({ state: 'hidden' });
+  await takesTool(beatriz, 'copy');
   // Low on the screen, where the shelf was.
   await page.touchscreen.tap(300, 540);
   await expect.poll(things, wait).toBe(before + 1);
@@ -149,10 +150,10 @@ test('with a thumb somebody paints a talk zone, and talks there with a friend wh
   await tap('Editar');
   await tap('Esta sala');
   await tap(/^Chão e conversas/);
-  await page.getByRole('radio', { name: 'Conversa 4' }).tap();
-  await page.getByRole('radio', { name: 'Retângulo' }).tap();
+  await touch(page.getByRole('radio', { name: 'Conversa 4' }));
+  await touch(page.getByRole('radio', { name: 'Retângulo' }));
   await page.getByRole('radio', { name: 'Retângulo', checked: true }).waitFor();
-  await takesTool(beatriz);
+  await takesTool(beatriz, 'crosshair');
   // Around the entrance, in which she stands.
   await swipe(page, { x: 90, y: 100 }, { x: 350, y: 330 });
   await tap('Pronto');
