@@ -70,6 +70,8 @@ const NETWORKS = 'e2e/site/outside.e2e.ts';
 
 export default defineConfig({
   test: {
+    // What one process has translated serves the others that `npm test` starts.
+    experimental: { fsModuleCache: true },
     projects: [
       // Threads take a third less than processes, which the servers' tests need for their stores.
       ...unitTests('unit-pages', ['src'], 1, 'threads'),

@@ -98,8 +98,8 @@ else if (only) {
   const checks = Promise.all([
     tool('format', 'prettier/bin/prettier.cjs', '--check', '--log-level', 'warn', '.'),
     tool('import rules', 'eslint/bin/eslint.js', '.', '--max-warnings', '0'),
-    tool('types of the server', 'typescript/bin/tsc', '-p', 'tsconfig.node.json'),
-    tool('types of the pages', 'typescript/bin/tsc', '-p', 'tsconfig.json'),
+    tool('types of the server', 'typescript-native/bin/tsc', '-p', 'tsconfig.node.json'),
+    tool('types of the pages', 'typescript-native/bin/tsc', '-p', 'tsconfig.json'),
     tool(
       'types of the shell’s templates',
       '@angular/compiler-cli/bundles/src/bin/ngc.js',

@@ -1,9 +1,15 @@
 /**
  * Runs in every page of a journey. Without a graphics card, painting takes much of the computer, and nobody looks: so what
- * would go to a canvas in the page isn't painted. The page's own scripts go through every frame, and whatever is painted
+ * would go to a canvas in the page isn't painted, and the page has no blur and no shadows. The page's own scripts go through every frame, and whatever is painted
  * elsewhere (photos, sheets, textures) is whole.
  */
 export function paintNothingInPages(): void {
+  const plain = new CSSStyleSheet();
+  plain.replaceSync(
+    '* { backdrop-filter: none !important; box-shadow: none !important; filter: none !important; }',
+  );
+  document.adoptedStyleSheets.push(plain);
+
   const card = WebGL2RenderingContext.prototype;
   const paintElsewhere = new WeakSet<object>();
 
@@ -21,9 +27,14 @@ export function paintNothingInPages(): void {
     'drawElements',
     'drawArraysInstanced',
     'drawElementsInstanced',
+    // Pictures to paint with.
+    'texImage2D',
+    'texSubImage2D',
+    'compressedTexSubImage2D',
+    'generateMipmap',
   ] as const) {
-    const paint = card[name] as (...words: number[]) => void;
-    card[name] = function (this: WebGL2RenderingContext, ...words: number[]) {
+    const paint = card[name] as (...words: unknown[]) => void;
+    card[name] = function (this: WebGL2RenderingContext, ...words: unknown[]) {
       if (paintElsewhere.has(this) || !(this.canvas as HTMLCanvasElement).isConnected)
         paint.apply(this, words);
     };

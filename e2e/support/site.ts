@@ -131,8 +131,9 @@ export function launch(more: readonly string[] = [], executablePath = CHROMIUM):
     args: [
       ...more,
       '--disable-background-networking',
-      // Nobody stays on a page for so long that its scripts are worth being made faster, and cleared up often.
-      '--js-flags=--no-opt --no-maglev --min-semi-space-size=16',
+      // Nobody stays on a page for so long that its scripts are worth being made faster, and cleared up often. Other journeys
+      // have the processors that could read them beside the page.
+      '--js-flags=--no-opt --no-maglev --min-semi-space-size=16 --no-script-streaming',
       // Else a new process looks for cameras on each page.
       '--enable-features=RunVideoCaptureServiceInBrowserProcess',
       // 3D without a graphics card.

@@ -40,13 +40,13 @@ const begin = (kind: Kind): ByteWriter => writer.reset().byte(kind);
 
 export const encodeHello = (token: string) => begin(Kind.Hello).count(WIRE_VERSION).text(token).take();
 
-export function encodeWelcome({ time, timeScale, commands }: Welcome): Uint8Array {
+export function encodeWelcome({ time, timeScale, commands }: Welcome): Uint8Array<ArrayBuffer> {
   begin(Kind.Welcome).double(time).float(timeScale).count(commands.length);
   for (const name of commands) writer.text(name);
   return writer.take();
 }
 
-export function encodeCommand(index: number, payload: Value): Uint8Array {
+export function encodeCommand(index: number, payload: Value): Uint8Array<ArrayBuffer> {
   writeValue(begin(Kind.Command).count(index), payload);
   return writer.take();
 }

@@ -80,7 +80,7 @@ export class StreamSource {
   }
 
   /** Everything the pages should know by now, for one that has just come or has fallen behind. */
-  all(): Uint8Array {
+  all(): Uint8Array<ArrayBuffer> {
     const { writer } = this;
     writer.reset().byte(Kind.StreamAll).double(this.lastTime).float(this.step).count(this.placeOf.size);
     this.places.forEach((known, place) => known && this.announce(place, known));

@@ -1,6 +1,6 @@
 /** One line between a page and a server. Both halves of the network talk through it and know nothing of sockets. */
 export interface Transport {
-  send(message: Uint8Array): void;
+  send(message: Uint8Array<ArrayBuffer>): void;
   close(): void;
   /** Bytes that were sent but have not left this machine yet: how far the other side lags behind. */
   readonly waiting: number;
@@ -20,7 +20,7 @@ export interface SocketLike {
   binaryType: string;
   readonly readyState: number;
   readonly bufferedAmount: number;
-  send(data: Uint8Array): void;
+  send(data: Uint8Array<ArrayBuffer>): void;
   close(): void;
   onopen: unknown;
   onmessage: unknown;

@@ -1,0 +1,2 @@
+/** The pages' builder puts them into the page. */
+declare module '*.css';
