@@ -115,7 +115,7 @@ export default defineConfig({
           globalSetup: 'tools/draw-assets.ts',
           env,
           ...journeys,
-          maxWorkers: Math.min(6, Math.ceil(availableParallelism() / 2) + 2),
+          maxWorkers: Math.min(8, availableParallelism()),
         },
       },
       {

@@ -1,7 +1,7 @@
 /**
  * Runs in every page of a journey. Without a graphics card, painting takes much of the computer, and nobody looks: so what
- * would go to a canvas in the page isn't painted, and the page has no blur and no shadows. The page's own scripts go through every frame, and whatever is painted
- * elsewhere (photos, sheets, textures) is whole.
+ * would go to a canvas in the page isn't painted, and nothing is blurred or throws a shadow. The page's own scripts go
+ * through every frame, and whatever is painted elsewhere (photos, sheets, textures) is whole.
  */
 export function paintNothingInPages(): void {
   const plain = new CSSStyleSheet();
