@@ -118,7 +118,8 @@ else if (only) {
         () => times.faults.length || journeys(),
       ),
       tests('unit', {}, [LONG], 'long unit tests'),
-      hosted().then(() => hosted('hosted-e2e')),
+      hosted(),
+      hosted('hosted-e2e'),
       times.run('workshop', 'npm', ['--prefix', 'workshop', 'run', 'check']),
     ]);
   }

@@ -79,6 +79,8 @@ test('a new account stays logged in on later pages, and logging out ends it', as
   const made = page.waitForResponse(/accounts:signUp/);
   await page.getByRole('dialog').getByRole('button', { name: 'Criar conta' }).click();
   await made;
+  // The page would go on trying.
+  await page.goto('about:blank');
   await page.unrouteAll({ behavior: 'ignoreErrors' });
   await page.goto('/');
   await click(page, 'Entrar ou criar conta');
