@@ -1,5 +1,6 @@
 /** Where the time of `npm test` goes, and what went wrong in it. */
 import { spawn } from 'node:child_process';
+import { setPriority } from 'node:os';
 import { home } from './setup.mjs';
 
 const seconds = (milliseconds) => `${(milliseconds / 1000).toFixed(1).padStart(7)} s`;
@@ -28,13 +29,14 @@ export class Timetable {
   }
 
   /** Tests talk while they run. False when something failed. */
-  runTests(name, command, args, env) {
-    return this.spawn(name, command, args, ['ignore', 'inherit', 'inherit'], env);
+  runTests(name, [command, ...args], env, priority) {
+    return this.spawn(name, command, args, ['ignore', 'inherit', 'inherit'], env, undefined, priority);
   }
 
-  async spawn(name, command, args, stdio, env, output) {
+  async spawn(name, command, args, stdio, env, output, priority) {
     const start = Date.now();
     const child = spawn(command, args, { cwd: home, stdio, env: { ...process.env, ...env } });
+    if (priority && child.pid) setPriority(child.pid, priority);
     child.stdout?.on('data', (bytes) => output.push(bytes));
     child.stderr?.on('data', (bytes) => output.push(bytes));
     const code = await new Promise((resolve) => {

@@ -2,6 +2,7 @@
  * `npm test`: sets up what is missing, then format, rules, types, unit tests and journeys in a real browser. What can
  * run side by side does. `npm test -- unit`, `-- hosted` and `-- e2e` run one kind of tests; further words go to the runner.
  */
+import { spawnSync } from 'node:child_process';
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -23,11 +24,9 @@ checkNode();
 // Large pieces of memory that are given back stay at hand: a password costs half as much then, and all else a tenth less.
 process.env.MALLOC_MMAP_THRESHOLD_ ??= String(64 * 2 ** 20);
 process.env.MALLOC_TRIM_THRESHOLD_ ??= String(128 * 2 ** 20);
-await Promise.all([
-  installPackages(),
-  only || installPackages('workshop'),
-  ['unit', 'hosted'].includes(only) || installPrograms(),
-]);
+const programs = ['unit', 'hosted'].includes(only) ? undefined : installPrograms();
+const workshop = only ? undefined : installPackages('workshop');
+await installPackages();
 await drawAssets();
 
 const times = new Timetable();
@@ -38,21 +37,29 @@ const fallen = [];
 /** Where more fail, it isn't because a browser has stumbled. */
 const MOST_TRIED_AGAIN = 6;
 
-/** Some tests of one kind, reported as they run; what the report says of them goes into the timetable. */
-async function tests(kind, env = {}, chosen = words, name = `${kind} tests`) {
+/**
+ * Journeys leave a processor to others who want it: these play one after the other for minutes, and would go on when the
+ * journeys have ended.
+ */
+const BEHIND = 5;
+
+/** Who makes networks does it where no other browser hears of them: each would end what it is loading. */
+const NETWORKS = 'e2e-networks';
+const APART = ['--net', 'sh', '-c', 'ip link set lo up && exec "$@"', 'sh', process.execPath];
+/** Others may not make any. */
+const canBeApart = spawnSync('unshare', ['--net', 'true']).status === 0;
+
+/** Some kinds of tests, reported as they run; what the report says of them goes into the timetable. */
+async function tests(kind, env = {}, chosen = words, name = `${kind.replace('*', '')} tests`) {
   const folder = mkdtempSync(join(tmpdir(), 'test-report-'));
   const report = join(folder, 'report.json');
-  const args = [
-    'run',
-    '--project',
-    kind.startsWith('hosted') ? kind : `${kind}*`,
-    ...chosen,
-    '--reporter=default',
-    '--reporter=json',
-  ];
+  const args = ['run', '--project', kind, ...chosen, '--reporter=default', '--reporter=json'];
   try {
     const runner = ['node_modules/vitest/vitest.mjs', ...args, `--outputFile.json=${report}`];
-    const isWell = await times.runTests(name, process.execPath, runner, env);
+    const isApart = kind === NETWORKS && canBeApart;
+    const command = isApart ? ['unshare', ...APART] : [process.execPath];
+    const priority = kind.startsWith('e2e') ? BEHIND : 0;
+    const isWell = await times.runTests(name, [...command, ...runner], env, priority);
     const files = times.read(kind, JSON.parse(readFileSync(report, 'utf8')));
     if (files.length) fallen.push({ kind, env, files });
     else if (!isWell) times.fail(`${name}: something failed outside the tests.`);
@@ -81,20 +88,19 @@ async function hosted(kind = 'hosted') {
   if (EMULATOR) await tests(kind, { EMULATOR, ...(kind !== 'hosted' && { CHROMIUM: findBrowser() }) });
 }
 
-async function journeys() {
-  await tests('e2e', { CHROMIUM: findBrowser(), CADDY: findProxy() });
-}
+const journeys = (kind) => tests(kind, { CHROMIUM: findBrowser(), CADDY: findProxy() });
 
 /** These play one after the other for minutes, and leave most processors to others. */
 const LONG = 'server/hostile';
 
-if (only === 'unit') await tests('unit');
+if (only === 'unit') await tests('unit*');
 else if (only === 'hosted') await hosted();
 else if (only) {
+  await programs;
   await buildPages();
-  await (only === 'hosted-e2e' ? hosted(only) : journeys());
+  await (only === 'hosted-e2e' ? hosted(only) : journeys(only === NETWORKS ? only : 'e2e*'));
 } else {
-  say('Checking format, import rules and types, building the pages …');
+  say('Checking format, import rules and types, building the pages, running the tests …');
   const checks = Promise.all([
     tool('format', 'prettier/bin/prettier.cjs', '--check', '--log-level', 'warn', '.'),
     tool('import rules', 'eslint/bin/eslint.js', '.', '--max-warnings', '0'),
@@ -108,25 +114,25 @@ else if (only) {
       '--noEmit',
     ),
   ]);
-  await times.run('building', process.execPath, ['tools/build.mjs', '--changed']);
-  if (!times.faults.length) {
-    // Worlds are drawn for as long as somebody waits in them: journeys want processors of their own, and begin when the
-    // unit tests, which take all there are, have ended. The long ones leave most of them to others.
-    say('Running the tests …');
-    await Promise.all([
-      Promise.all([tests('unit', { ELSEWHERE: `${LONG}/**` }), checks]).then(
-        () => times.faults.length || journeys(),
-      ),
-      tests('unit', {}, [LONG], 'long unit tests'),
-      hosted(),
-      hosted('hosted-e2e'),
-      times.run('workshop', 'npm', ['--prefix', 'workshop', 'run', 'check']),
-    ]);
-  }
-  await checks;
+  const pages = Promise.all([
+    programs,
+    times.run('building', process.execPath, ['tools/build.mjs', '--changed']),
+  ]);
+  // Worlds are drawn for as long as somebody waits in them: journeys want processors of their own, and begin when the unit
+  // tests, which take all there are, have ended. The long ones leave most of them to others.
+  const units = Promise.all([tests('unit*', { ELSEWHERE: `${LONG}/**` }), checks]);
+  await Promise.all([
+    units
+      .then(() => pages)
+      .then(() => times.faults.length || Promise.all([journeys('e2e'), journeys(NETWORKS)])),
+    tests('unit*', {}, [LONG], 'long unit tests'),
+    hosted(),
+    pages.then(() => times.faults.length || hosted('hosted-e2e')),
+    workshop.then(() => times.run('workshop', 'npm', ['--prefix', 'workshop', 'run', 'check'])),
+  ]);
 }
 await tryAgain();
 // A browser without a graphics card stumbles now and then.
-if (fallen.every(({ kind }) => kind.endsWith('e2e'))) await tryAgain();
+if (fallen.every(({ kind }) => kind.includes('e2e'))) await tryAgain();
 times.print();
 process.exit(times.faults.length ? 1 : 0);

@@ -69,26 +69,29 @@ const watched = (document: string) => ({
 });
 const texts = (answer: unknown) => JSON.stringify(answer);
 
-/** All that there is to be shown at first. A busy computer tells it in several answers. */
+/** All that there is to be shown at first. A busy computer tells it in several answers, of which the last isn't confirmed. */
 async function present({ fetch }: Awaited<ReturnType<typeof openChannel>>) {
+  const told: Awaited<ReturnType<typeof fetch>> = [];
   for (;;) {
-    const told = await fetch(0);
-    if (texts(told).includes('"CURRENT"')) return told;
+    const before = told.at(-1)?.[0] ?? 0;
+    const last = await fetch(before);
+    told.push(...last);
+    if (texts(told).includes('"CURRENT"')) return { told, before, last };
   }
 }
 
 test('an answer that was lost comes again', async () => {
   await service.api.set('lost/1', { n: 1 });
   const channel = await openChannel('Listen', watched('lost/1'));
-  const first = await present(channel);
-  expect(texts(first)).toContain('"integerValue":"1"');
-  expect(await channel.fetch(0)).toEqual(first);
+  const { told, before, last } = await present(channel);
+  expect(texts(told)).toContain('"integerValue":"1"');
+  expect(await channel.fetch(before)).toEqual(last);
 });
 
 test('what flowed into a broken answer comes again, and then what is new', async () => {
   await service.api.set('flow/1', { n: 1 });
   const channel = await openChannel('Listen', watched('flow/1'));
-  const last = (await present(channel)).at(-1)![0];
+  const last = (await present(channel)).told.at(-1)![0];
   // It begins with its first news.
   const flowing = channel.flow(last);
   await service.api.set('flow/1', { n: 2 });
@@ -153,7 +156,7 @@ test('who slept right after a write still learns that it was done', async () => 
 test('who fetches late gets the latest state, not the history', async () => {
   await service.api.set('busy/1', { n: 0 });
   const channel = await openChannel('Listen', watched('busy/1'));
-  const last = (await present(channel)).at(-1)![0];
+  const last = (await present(channel)).told.at(-1)![0];
   for (let n = 1; n <= 50; n++) await service.api.set('busy/1', { n });
   const late = await channel.fetch(last);
   expect(late.map(([, [message]]) => Object.keys(message)[0])).toEqual(['documentChange', 'targetChange']);

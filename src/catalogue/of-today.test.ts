@@ -411,6 +411,7 @@ test('a message of today comes back itself', () => {
   expect(valueOfToday('userChat/a_b', stored)).toBe(stored);
 });
 
+// @alone: nobody is told of the thousand-and-first.
 test('what nobody can read is left out and told once; the rest of the record serves', () => {
   const told = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   const stored = { id: '6', roomName: { pt: 'Sala' }, collisions: ['wall', { x: 1, y: 1 }], tileSize: 'big' };

@@ -519,7 +519,20 @@ const companies: WriteCase[] = [
 
 const roulette: WriteCase[] = [
   ['dares', 'roleta/1', { options: [] }, ['helena'], ['ana']],
-  ['play', 'roleta/1/jogadores/kai', { uid: 'kai', name: 'Kai', data: now }, ['kai'], ['ana', guest, '']],
+  [
+    'play',
+    'roleta/1/jogadores/kai',
+    {
+      uid: 'kai',
+      name: 'Kai',
+      // Tests that share these cases may begin minutes apart.
+      get data() {
+        return Date.now();
+      },
+    },
+    ['kai'],
+    ['ana', guest, ''],
+  ],
   [
     'play before those who are there',
     'roleta/1/jogadores/kai',

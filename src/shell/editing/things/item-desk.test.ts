@@ -1,6 +1,6 @@
 import '@angular/compiler';
 import { Injector, runInInjectionContext } from '@angular/core';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { documents } from '../../../catalogue';
 import type { ItemDocument } from '../../../model/item';
 import { copyOf } from '../../../model/merge';
@@ -52,6 +52,7 @@ function openDesk() {
     ],
   });
   const desk = runInInjectionContext(injector, () => new ItemDesk());
+  onTestFinished(() => desk.ngOnDestroy());
   desk.open(thing);
   return { desk, backend, state, arrive };
 }
