@@ -66,10 +66,11 @@ export class CalendarComponent {
   protected readonly content = signal('');
   protected readonly signedIn = signal(false);
   private readonly texts = inject(TranslationService);
+  private readonly opened = this.open();
 
   constructor() {
     inject(SiteLanguage).speak();
-    this.open().catch((error: unknown) => {
+    this.opened.catch((error: unknown) => {
       // An `Error` itself would be written as an empty record.
       const told = error instanceof Error ? { message: error.message } : error;
       this.write(JSON.stringify(told, null, 2));
@@ -77,11 +78,18 @@ export class CalendarComponent {
   }
 
   protected handleAuthClick(): void {
-    void this.api?.auth2.getAuthInstance().signIn();
+    this.whenOpen(({ auth2 }) => auth2.getAuthInstance().signIn());
   }
 
   protected handleSignoutClick(): void {
-    void this.api?.auth2.getAuthInstance().signOut();
+    this.whenOpen(({ auth2 }) => auth2.getAuthInstance().signOut());
+  }
+
+  /** Whoever presses a button while the client is on its way has pressed it all the same. */
+  private whenOpen(then: (api: CalendarClient) => Promise<unknown>): void {
+    this.opened
+      .then(() => then(this.api!))
+      .catch((error: unknown) => console.warn('The calendar’s client did not do it.', error));
   }
 
   private get api(): CalendarClient | undefined {

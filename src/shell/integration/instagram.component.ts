@@ -51,17 +51,18 @@ export class InstagramComponent {
   private readonly openers = inject(Openers);
   private readonly texts = inject(TranslationService);
   private graph?: SocialGraph;
+  private readonly prepared = this.prepare().catch(() => void (this.failed = true));
 
   constructor() {
     inject(SiteLanguage).speak();
     this.list = [{ id: '123', name: this.texts.instant('SOCIAL_EXAMPLE') ?? '' }];
     void this.accounts.restore();
-    void this.prepare();
   }
 
   /** What is chosen here belongs to somebody's account. */
   protected async onFacebookButtonClicked(): Promise<void> {
     if (!(await this.accounts.restore())) return this.openers.open('registerSocialModal');
+    await this.prepared;
     const { FB } = window as SocialWindow;
     const { social } = await loadConfig();
     if (!FB || !social) return void (this.failed = true);

@@ -17,15 +17,17 @@ export const unfinished = new Set<() => Promise<void>>();
 export async function editLook(host: Needs, next: Next): Promise<boolean> {
   const { room, admin } = host.state;
   if (!room || !admin) return false;
-  const edit = await host.backend.rooms.edit(room, next);
+  const storing = host.backend.rooms.edit(room, next);
+  noteEdit(room.id, storing);
+  const edit = await storing;
   if (!edit) return false;
-  noteEdit(room.id, edit);
   show(host, edit);
   return true;
 }
 
-/** Remembers what was stored another way, so that it can be taken back like the rest. */
-export const noteEdit = (room: string, edit: RoomEdit): void => noteRoomEdit(room, edit, show);
+/** Remembers what is stored another way, so that it can be taken back like the rest. */
+export const noteEdit = (room: string, stored: Promise<RoomEdit | undefined>): void =>
+  noteRoomEdit(room, stored, show);
 
 /** Takes the last change back. What others have changed since stays. */
 export async function undoLook(host: Needs): Promise<void> {

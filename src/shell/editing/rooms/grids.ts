@@ -28,10 +28,11 @@ export async function saveGrid(
   try {
     const began = before ?? room[type] ?? [];
     const place = isHere ? room : { id: painted };
-    const edit = await backend.rooms.edit(place, (stored) => ({
+    const storing = backend.rooms.edit(place, (stored) => ({
       [type]: mergeGrids(began, grid, stored[type] ?? []),
     }));
-    if (edit) noteEdit(place.id, edit);
+    noteEdit(place.id, storing);
+    await storing;
   } catch (error) {
     console.error('A painted grid was not stored.', error);
     await dialogs.fail(refusalText(error, { text }, 'GRID_NOT_SAVED'));

@@ -64,8 +64,9 @@ async function pose(
   const item = backend.items.present(place)?.find((one) => one.objectId === objectId);
   if (!item || !mayEdit(item, state)) return;
   const now = { position, rotation, scale };
-  const isThere = await backend.items.change(place, item, now);
-  if (isThere && !byItself) noteMove(state.room!.id, item, now);
+  const storing = backend.items.change(place, item, now);
+  if (!byItself) noteMove(state.room!.id, item, now, storing);
+  await storing;
 }
 
 async function fit({ objectId, grip }: FromWorldMessage<'fitItem'>, { backend, state }: Host): Promise<void> {

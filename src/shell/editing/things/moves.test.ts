@@ -32,6 +32,27 @@ test.each([
   expect(stored).toMatchObject({ name: 'Bench', position: { x } });
 });
 
+test('whoever takes a step back before it is stored means this one, and what came to nothing is none', async () => {
+  const back: unknown[] = [];
+  const takeBack = async (_place: unknown, { objectId }: ItemDocument) => void back.push(objectId);
+  const room = { id: 'early' };
+  const host = { state: { room }, backend: { items: { takeBack } } } as unknown as Host;
+  editors.push(() => undefined);
+  let store = (_isThere: boolean) => {};
+  const outcomes = { sofa: true, lamp: new Promise<boolean>((done) => (store = done)), chair: false };
+  for (const [objectId, stored] of Object.entries(outcomes))
+    noteMove(
+      room.id,
+      { objectId } as ItemDocument,
+      { position: { x: 1, y: 1, z: 0 } },
+      Promise.resolve(stored),
+    );
+  const undone = undoLook(host);
+  store(true);
+  await undone;
+  expect(back).toEqual(['lamp']);
+});
+
 test('two steps back at once end where the first one began', async () => {
   let position = { x: 2, y: 0, z: 0 };
   const room = { id: 'hasty' };

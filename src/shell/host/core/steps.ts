@@ -1,50 +1,79 @@
 import { signal } from '@angular/core';
 import { documents } from '../../../catalogue';
 import type { ItemDocument } from '../../../model/item';
-import type { RoomEdit } from '../../../model/room';
+import type { RoomEdit, RoomRecord } from '../../../model/room';
 import type { Host } from './host';
 
 type Needs = Pick<Host, 'backend' | 'state' | 'world'>;
-type Undo = (host: Needs) => Promise<unknown>;
+type Undo = (host: Needs, room: RoomRecord) => Promise<unknown>;
+
+interface Step {
+  room: string;
+  /** Undefined if nothing came of it. */
+  undo: Promise<Undo | undefined>;
+}
 
 /** More steps back than anybody remembers. */
 const MOST = 50;
 
-/** What this user has changed in rooms by their editors, the last change last. */
-const done = signal<readonly { room: string; undo: Undo }[]>([]);
+/** What this user has changed in rooms by their editors, in the order in which they began it. */
+const done = signal<readonly Step[]>([]);
 
 /** The open editors, each by how it takes its last step back: the keys for that belong to the last one. */
 export const editors: (() => void)[] = [];
 
 export const canUndo = (room: string | undefined): boolean => done().some((one) => one.room === room);
 
-export function noteStep(room: string, undo: Undo): void {
-  done.update((all) => [...all, { room, undo }].slice(-MOST));
+const forget = (step: Step) => done.update((all) => all.filter((one) => one !== step));
+
+/**
+ * A change is a step as soon as it begins: whoever takes it back before it is stored means this one. `stored`: what it came
+ * to, if it came to anything.
+ */
+function noteStep<T>(room: string, stored: Promise<T | undefined>, undo: (what: T) => Undo): void {
+  const step: Step = {
+    room,
+    undo: stored.then(
+      (what) => what && undo(what),
+      () => undefined,
+    ),
+  };
+  done.update((all) => [...all, step].slice(-MOST));
+  void step.undo.then((isStep) => isStep || forget(step));
 }
 
-/** Remembers what was stored of a room. `show` tells the world what it has become. */
+/** Remembers what is stored of a room. `show` tells the world what it has become. */
 export function noteRoomEdit(
   room: string,
-  edit: RoomEdit,
+  stored: Promise<RoomEdit | undefined>,
   show: (host: Needs, edit: RoomEdit) => void,
 ): void {
-  noteStep(room, async (host) => {
-    const back = await host.backend.rooms.undo(host.state.room!, edit);
-    if (back) show(host, back);
+  noteStep(room, stored, (edit) => async (host, there) => {
+    const back = await host.backend.rooms.undo(there, edit);
+    if (back && host.state.room?.id === room) show(host, back);
   });
 }
 
 /**
  * Remembers where a thing stood that is moved while an editor is open. `now` is where it was put: a place that others have
- * given it since stays, and so does what else is changed in it.
+ * given it since stays, and so does what else is changed in it. `stored`: whether it could be put there.
  */
-export function noteMove(room: string, thing: ItemDocument, now: Partial<ItemDocument>): void {
+export function noteMove(
+  room: string,
+  thing: ItemDocument,
+  now: Partial<ItemDocument>,
+  stored: Promise<boolean> = Promise.resolve(true),
+): void {
   if (!editors.length) return;
   const { objectId } = thing;
   const moved = Object.keys(now) as (keyof ItemDocument)[];
   const before = Object.fromEntries(moved.map((field) => [field, thing[field]])) as Partial<ItemDocument>;
-  noteStep(room, ({ backend }) =>
-    backend.items.takeBack(documents.roomItems(room), { objectId }, { before, after: now }),
+  noteStep(
+    room,
+    stored,
+    () =>
+      ({ backend }) =>
+        backend.items.takeBack(documents.roomItems(room), { objectId }, { before, after: now }),
   );
 }
 
@@ -58,8 +87,10 @@ export function undoStep(host: Needs): Promise<void> {
 }
 
 async function takeBackLast(host: Needs): Promise<void> {
-  const last = done().findLast((one) => one.room === host.state.room?.id);
+  const { room } = host.state;
+  const last = done().findLast((one) => one.room === room?.id);
   if (!last) return;
-  done.update((all) => all.filter((one) => one !== last));
-  await last.undo(host);
+  forget(last);
+  const undo = await last.undo;
+  await (undo ? undo(host, room!) : takeBackLast(host));
 }

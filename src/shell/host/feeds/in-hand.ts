@@ -90,8 +90,9 @@ export async function storePlace(
   const home = stored && { position: stored.position, rotation: stored.rotation };
   const rest = isOwn ? { ...(scale && { scale }), home: undefined } : !stored?.home && home ? { home } : {};
   try {
-    await backend.items.change(place, thing, { ...told, ...rest } as ItemDocument);
-    if (stored) noteMove(room.id, stored, { ...told, ...(isOwn && scale && { scale }) });
+    const storing = backend.items.change(place, thing, { ...told, ...rest } as ItemDocument);
+    if (stored) noteMove(room.id, stored, { ...told, ...(isOwn && scale && { scale }) }, storing);
+    await storing;
   } catch (error) {
     // The world has moved it already: it goes back to where it is for everybody else.
     if (stored) world.send('updateItem', { item: stored });

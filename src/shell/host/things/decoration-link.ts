@@ -34,15 +34,16 @@ export async function askLink(
 
 async function saveLink(id: string, link: string, { backend, state }: Needs): Promise<void> {
   const room = state.room!;
-  const edit = await backend.rooms.edit(room, ({ roomObjects = [] }) => ({
+  const storing = backend.rooms.edit(room, ({ roomObjects = [] }) => ({
     roomObjects: roomObjects.map((one) => (one.objectId === id ? leadingTo(link, one) : one)),
   }));
-  if (!edit) throw new Error(`Room ${room.id} has been removed.`);
   const show = (_: unknown, { after }: RoomEdit) => {
     const param = after.roomObjects?.find(({ objectId }) => objectId === id)?.param;
     if (param) postedToWorld.send('updateObjectParams', { param: { objectId: id, param } });
   };
-  noteRoomEdit(room.id, edit, show);
+  noteRoomEdit(room.id, storing, show);
+  const edit = await storing;
+  if (!edit) throw new Error(`Room ${room.id} has been removed.`);
   show(undefined, edit);
 }
 

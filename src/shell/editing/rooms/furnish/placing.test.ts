@@ -8,6 +8,8 @@ const sofa = { name: 'Sofa', static: true, collision: true, dimension: { x: 2.1,
 const here = { position: { x: 3, y: 4, z: 0 }, space: 'b' };
 let room: DeliveredRoom;
 let things: ItemBean[];
+/** Others are stored at once. */
+let slow: Promise<void>[] = [];
 
 const placingOf = (uid: string) =>
   new Placing({
@@ -15,7 +17,10 @@ const placingOf = (uid: string) =>
     world: { send: () => undefined },
     backend: {
       items: {
-        add: async (_place: unknown, item: ItemBean) => void things.push(item),
+        add: async (_place: unknown, item: ItemBean) => {
+          await slow.shift();
+          things.push(item);
+        },
         remove: async (_place: unknown, { objectId }: ItemDocument) =>
           void (things = things.filter((one) => one.objectId !== objectId)),
       },
@@ -37,6 +42,20 @@ test('each click puts one more, and undoing takes the last away', async () => {
   expect(new Set(things.map(({ objectId }) => objectId)).size).toBe(2);
   await placing.undo();
   expect(things).toMatchObject([{ name: 'Sofa', ...here, room: '1', owner: 'ana', location: 'ground' }]);
+});
+
+test('whoever takes a thing back before it is stored means this one', async () => {
+  const placing = placingOf('ana');
+  placing.choose({ id: 'sofa', thing: sofa });
+  await placing.put(here);
+  let store = () => {};
+  slow = [new Promise((done) => (store = done))];
+  const putting = placing.put({ ...here, position: { x: 8, y: 4, z: 0 } });
+  const undone = placing.undo();
+  store();
+  await Promise.all([putting, undone]);
+  expect(things).toMatchObject([here]);
+  expect(placing.canUndo()).toBe(true);
 });
 
 test('on tiles a large thing blocks all that it stands on', async () => {

@@ -14,7 +14,8 @@ const TURNS = [0, Math.PI / 2, -Math.PI / 2, Math.PI];
 
 interface Placed {
   room: string;
-  objectId: string;
+  /** Whoever takes it back before it is stored means this one. */
+  objectId: Promise<string | undefined>;
   company?: string;
 }
 
@@ -63,23 +64,34 @@ export class Placing {
     const furnishing = this.chosen();
     if (!furnishing || !state.room || !editsHere(state)) return;
     const room = state.room.id;
-    const objectId = furnishing.stock
-      ? await this.putFromStock(furnishing, placement)
-      : await this.putNew(furnishing, placement);
-    if (!objectId) return;
     const company = furnishing.stock?.company;
-    this.placed.update((all) => [...all, { room, objectId, ...(company && { company }) }]);
-    if (furnishing.once) this.choose(undefined);
+    const putting = furnishing.stock
+      ? this.putFromStock(furnishing, placement)
+      : this.putNew(furnishing, placement);
+    const placed: Placed = {
+      room,
+      objectId: putting.catch(() => undefined),
+      ...(company && { company }),
+    };
+    this.placed.update((all) => [...all, placed]);
+    if (!(await placed.objectId)) this.forget(placed);
+    if ((await putting) && furnishing.once) this.choose(undefined);
   }
 
   async undo(): Promise<void> {
     const last = this.placed().at(-1);
     if (!last) return;
-    this.placed.update((all) => all.slice(0, -1));
-    const { room, objectId, company } = last;
+    this.forget(last);
+    const { room, company } = last;
+    const objectId = await last.objectId;
+    if (!objectId) return this.undo();
     if (!company) return void (await this.host.backend.items.remove(documents.roomItems(room), { objectId }));
     await askServer(this.host, 'returnStock', { company, room, item: objectId });
     this.stockMoves.update((count) => count + 1);
+  }
+
+  private forget(placed: Placed): void {
+    this.placed.update((all) => all.filter((one) => one !== placed));
   }
 
   private async putNew({ thing }: Furnishing, placement: Placement): Promise<string> {

@@ -121,14 +121,15 @@ export class ImportLayoutComponent {
     if (turnsRound && !(await this.agrees())) return;
     this.busy.set(true);
     try {
-      const edit = await host.backend.rooms.edit(room, (stored) => ({
+      const storing = host.backend.rooms.edit(room, (stored) => ({
         background: merge(background, next.background, stored.background ?? []),
         collisions: mergeGrids(collisions, next.collisions, stored.collisions ?? []),
         // The new ones would lie unseen behind those that are there.
         ...(hasPictures &&
           !stored.background3d?.length && { backgroundPhoto: undefined, defaultSpace: undefined }),
       }));
-      if (edit) noteEdit(room.id, edit);
+      noteEdit(room.id, storing);
+      await storing;
       host.world.send('updateBackground', { data: false });
       this.forget();
       await this.page.dialogs.ask({
