@@ -115,7 +115,7 @@ export default defineConfig({
           globalSetup: 'tools/draw-assets.ts',
           env,
           ...journeys,
-          maxWorkers: Math.min(8, availableParallelism()),
+          maxWorkers: Math.min(6, availableParallelism()),
         },
       },
       {

@@ -6,6 +6,7 @@ import { addressOf, removeFile, uploadFile } from '../../src/backend/files';
 import { recordOperations, type RecordOperations, type SharedState } from '../../src/backend/records';
 import { watchLine } from '../../src/backend/silent-line';
 import { openStores, type Stores } from '../../src/backend/stores';
+import { untilReached } from '../../src/backend/until-reached';
 import type { ItemDocument } from '../../src/model/item';
 
 /** What a page of the platform holds after somebody has signed in. */
@@ -29,12 +30,13 @@ async function signIn(email: string, password: string, event: string, room: stri
   const { user } = await signInWithEmailAndPassword(backend.auth, email, password);
   const stores = openStores(backend);
   const { records, rooms } = stores;
+  const read = <T>(place: DocumentPath<T>) => untilReached(() => records.read(place));
   const state: SharedState = {
-    instagramUser: (await records.read(documents.users().at(user.uid)))!,
-    event: (await records.read(documents.events().at(event)))!,
+    instagramUser: (await read(documents.users().at(user.uid)))!,
+    event: (await read(documents.events().at(event)))!,
     events: null,
     company: null,
-    room: await rooms.load(room),
+    room: await untilReached(() => rooms.load(room)),
     token: null,
     android: false,
   };

@@ -72,7 +72,7 @@ const loseAnswer = (then: 'fails' | 'asks again') =>
   tomas.route(
     '**/documents:commit',
     async (route) => {
-      await route.fetch();
+      await route.fetch({ timeout: 0 });
       await (then === 'fails' ? route.abort('connectionreset') : route.continue());
     },
     { times: 1 },

@@ -88,7 +88,7 @@ test('a public page’s form is sent once, and keeps what is written when it can
   await page.route(
     '**/postMail',
     async (route) => {
-      await route.fetch();
+      await route.fetch({ timeout: 0 });
       await route.abort('connectionreset');
     },
     { times: 1 },

@@ -127,7 +127,7 @@ test('who hears nothing of a purchase and presses again has bought once, after a
   /** The server does it, and the answer never comes. */
   const loseAnswers = async () => {
     await page.route('**/buyFromVantora', async (route) => {
-      await route.fetch();
+      await route.fetch({ timeout: 0 });
       await route.abort('connectionreset');
     });
     await buy.click();
