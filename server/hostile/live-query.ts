@@ -2,6 +2,9 @@ import { isHosted, nameOf, type Person, type Town } from './town';
 
 const listen = '/google.firestore.v1.Firestore/Listen/channel?VER=8';
 
+/** Whoever may hold no more of the server is told nothing further: pages would begin anew. */
+export class LineEnded extends Error {}
+
 /** A live query as the documents' own protocol asks it, without the client's manners. */
 export class LiveQueryLine {
   private confirmed = 0;
@@ -37,6 +40,7 @@ export class LiveQueryLine {
     const { body } = await this.town.ask<string>(`${listen}&SID=${this.id}&RID=rpc&AID=${this.confirmed}`);
     // Each part begins with its length, and what was told before without being confirmed comes again.
     const parts = body.split(/\d+\n/).slice(1);
+    if (!parts.length) throw new LineEnded('The server has ended this live query.');
     this.longest = Math.max(this.longest, ...parts.map(({ length }) => length));
     this.confirmed = (JSON.parse(parts.at(-1)!) as [number, unknown][]).at(-1)![0];
     return parts.join('');

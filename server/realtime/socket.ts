@@ -7,7 +7,8 @@ import { DiskFull } from '../store';
 import { inTurn, isTimeUp } from '../fairness/turns';
 import { HttpFault, machineOf } from '../web/http';
 import { Connection, type Surroundings } from './connection';
-import { Telling } from './telling';
+import { inParts } from './in-parts';
+import { lengthOf, Telling } from './telling';
 import { RealtimeFault } from './tree';
 
 interface Request {
@@ -73,11 +74,12 @@ export function serveSocket(
   const telling = new Telling(socket, share);
   const send = (kind: 'c' | 'd', content: object) => {
     if (socket.readyState !== socket.OPEN) return;
-    const text = JSON.stringify({ t: kind, d: content });
-    const size = text.length < HEAVY ? 0 : text.length;
+    const parts = inParts({ t: kind, d: content });
+    const length = lengthOf(parts);
+    const size = length < HEAVY ? 0 : length;
     // Small news add up, too, where nobody reads them.
     if (!share.hold('unsent', size) || telling.unread > 2 * MOST_READ) return socket.terminate();
-    telling.send(text, size ? () => share.free('unsent', size) : undefined);
+    telling.send(parts, size ? () => share.free('unsent', size) : undefined);
   };
   const connection = new Connection(
     session,

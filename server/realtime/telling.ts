@@ -1,12 +1,11 @@
 import type { WebSocket } from 'ws';
 import { inTurn } from '../fairness/turns';
-
-/** Characters that are sent in one go. */
-const PIECE = 2 ** 18;
+import { PIECE } from './in-parts';
 
 interface Told {
-  text: string;
-  /** How far it is sent. */
+  parts: readonly string[];
+  /** How many are sent, and how far the next one is. */
+  part: number;
   at: number;
   sent?: () => void;
 }
@@ -27,10 +26,11 @@ export class Telling {
     return this.socket.bufferedAmount + this.length;
   }
 
-  send(text: string, sent?: () => void): void {
-    if (!this.waiting.length && text.length <= PIECE) return this.socket.send(text, sent);
-    this.length += text.length;
-    if (this.waiting.push({ text, at: 0, sent }) === 1) inTurn(this.share.whose, () => this.goOn());
+  send(parts: readonly string[], sent?: () => void): void {
+    const length = lengthOf(parts);
+    if (!this.waiting.length && length <= PIECE) return this.socket.send(parts.join(''), sent);
+    this.length += length;
+    if (this.waiting.push({ parts, part: 0, at: 0, sent }) === 1) inTurn(this.share.whose, () => this.goOn());
   }
 
   /** True when nothing waits any more. */
@@ -42,16 +42,20 @@ export class Telling {
       return true;
     }
     const told = this.waiting[0]!;
-    const { text, at } = told;
+    const text = told.parts[told.part]!;
+    const { at } = told;
     const end = endOf(text, at + PIECE);
-    const fin = end === text.length;
-    told.at = end;
+    if (end < text.length) told.at = end;
+    else [told.part, told.at] = [told.part + 1, 0];
+    const fin = told.part === told.parts.length;
     this.length -= end - at;
     this.socket.send(text.slice(at, end), { fin, binary: false }, fin ? told.sent : undefined);
     if (fin) this.waiting.shift();
     return !this.waiting.length;
   }
 }
+
+export const lengthOf = (parts: readonly string[]) => parts.reduce((sum, { length }) => sum + length, 0);
 
 /** A sign of two halves stays whole. */
 function endOf(text: string, at: number): number {

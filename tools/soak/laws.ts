@@ -13,15 +13,24 @@ for (const fault of ['uncaughtException', 'unhandledRejection'])
 process.exitCode = 1;
 const hunt = await Hunt.begin();
 let found = 0;
-for (let run = seed; run < seed + runs; run++)
-  for await (const { breach, steps, isSure } of hunt.run(run, length)) {
-    const [law, seen] = breach;
-    const told = isSure ? steps : steps.slice(-1);
-    const times = isSure ? '' : ` (only once, in ${steps.length} steps; the last:)`;
-    console.log(`[${Math.round(process.uptime())} s, seed ${run}] ${law}\n   ${seen.slice(0, 700)}${times}`);
-    for (const step of told) console.log(`   ${JSON.stringify(step)}`);
-    found++;
-  }
+let run = seed;
+try {
+  for (; run < seed + runs; run++)
+    for await (const { breach, steps, isSure } of hunt.run(run, length)) {
+      const [law, seen] = breach;
+      const told = isSure ? steps : steps.slice(-1);
+      const times = isSure ? '' : ` (only once, in ${steps.length} steps; the last:)`;
+      console.log(
+        `[${Math.round(process.uptime())} s, seed ${run}] ${law}\n   ${seen.slice(0, 700)}${times}`,
+      );
+      for (const step of told) console.log(`   ${JSON.stringify(step)}`);
+      found++;
+    }
+} catch (error) {
+  // What is said as an error counts as the server's.
+  console.log(`Seed ${run} came to no end:`, error);
+  process.exit(1);
+}
 hunt.close();
 console.log(
   `${runs} seeds from ${seed}: ${hunt.steps} steps, of which ${hunt.taken} were allowed; ${found} breaches.`,

@@ -5,6 +5,7 @@ import type { Fields, Json } from '../../contracts';
 import { DEFAULT_ROOM } from '../../../src/model/platform';
 import type { Stage } from '../stage';
 import type { Answer, Visitor } from '../visitor';
+import { LineEnded } from '../../hostile/live-query';
 import { witness } from '../witness';
 import { compare, list, read, write } from './documents';
 import { erase, uploadTo } from './files';
@@ -98,8 +99,14 @@ const doing: { [K in keyof Deeds]: Doing<K> } = {
   many,
 };
 
-export const act = (who: Visitor, deed: Deed, stage: Stage): Promise<Answer> =>
-  (doing[deed.do] as Doing<never>)(who, deed as never, stage);
+export async function act(who: Visitor, deed: Deed, stage: Stage): Promise<Answer> {
+  try {
+    return await (doing[deed.do] as Doing<never>)(who, deed as never, stage);
+  } catch (error) {
+    if (error instanceof LineEnded) return { ok: false, text: '' };
+    throw error;
+  }
+}
 
 const MOST_WAITS = 500;
 /** Whether somebody may still come back who was in its conversation. */

@@ -8,8 +8,8 @@ const OWN = 12;
 
 export const time =
   (): Law =>
-  ({ step, answer, piece }) => {
-    const own = (OWN * (JSON.stringify(step).length + answer.text.length)) / 1e6;
+  ({ step, answer, heard, piece }) => {
+    const own = (OWN * (JSON.stringify(step).length + answer.text.length + heard.length)) / 1e6;
     return piece > PIECE + own
       ? [[`time: ${labelOf(step)}`, `The server worked for ${Math.round(piece)} ms without a break.`]]
       : [];
