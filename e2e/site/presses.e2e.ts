@@ -51,14 +51,17 @@ async function offers(touch: boolean): Promise<Page> {
 }
 
 const pressed = (page: Page) => page.evaluate(() => window.pressed.splice(0));
-/** Puts a finger on the glass, as long as people do. */
-async function touch(page: Page, y: number, times = 1): Promise<void> {
+/** Puts a finger on the glass at that moment, as long as people do, however long the computer takes to hear of it. */
+async function touch(page: Page, y: number, times = 1, at = Date.now()): Promise<void> {
   const browser = await page.context().newCDPSession(page);
+  const tell = async (type: 'touchStart' | 'touchEnd', moment: number) => {
+    const touchPoints = type === 'touchStart' ? [{ x: 100, y }] : [];
+    await browser.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: (at + moment) / 1000 });
+    await page.waitForTimeout(40);
+  };
   for (let turn = 0; turn < times; turn++) {
-    await browser.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 100, y }] });
-    await page.waitForTimeout(40);
-    await browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-    await page.waitForTimeout(40);
+    await tell('touchStart', 80 * turn);
+    await tell('touchEnd', 80 * turn + 40);
   }
 }
 
@@ -125,8 +128,11 @@ test('a dialog that closes by itself leaves nothing under the finger', async () 
   const page = await offers(true);
   await page.evaluate(CHANGES['a dialog rises']!);
   await page.waitForTimeout(LATER);
-  await page.evaluate(() => document.getElementById('risen')!.remove());
-  await touch(page, 40);
+  const closed = await page.evaluate(() => {
+    document.getElementById('risen')!.remove();
+    return Date.now();
+  });
+  await touch(page, 40, 1, closed + 50);
   expect(await pressed(page)).toEqual([]);
 });
 
