@@ -122,6 +122,24 @@ test('who stops confirming is sent no more than a little, and later the latest s
   expect(texts(late)).toContain('"integerValue":"20"');
 });
 
+test('what somebody has just written beside a list comes in pieces, like the list', async () => {
+  const text = 'x'.repeat(300_000);
+  const writer = await openChannel('Write', {});
+  await writer.fetch(0);
+  const update = (n: number) => ({
+    update: { name: `${database}/documents/beside/${n}`, fields: { text: { stringValue: text } } },
+  });
+  await writer.send(1, { writes: [1, 2, 3, 4, 5, 6].map(update) });
+  await writer.fetch(1);
+  const where = { fieldFilter: { field: { fieldPath: 'is' }, op: 'EQUAL', value: { booleanValue: true } } };
+  const structuredQuery = { from: [{ collectionId: 'beside' }], where };
+  const query = { parent: `${database}/documents`, structuredQuery };
+  const channel = await openChannel('Listen', { addTarget: { targetId: 2, query } });
+  const { told, last } = await present(channel);
+  expect(texts(told).length).toBeGreaterThan(6 * text.length);
+  expect(texts(last).length).toBeLessThan(4 * text.length);
+});
+
 const oneMore = (document: string) => ({
   update: { name: `${database}/documents/${document}` },
   updateMask: {},

@@ -40,8 +40,8 @@ interface Listened {
   collection?: string;
   /** Not all of its first results were sent yet. */
   fresh: boolean;
-  /** Those that are still to be sent, once the first were. */
-  rest?: Iterator<Version>;
+  /** What is still to be sent of them, once the first were. */
+  rest?: Iterator<string>;
   /** Some of the latest news were sent, and others not yet. */
   midway?: boolean;
   /** What it counts in the client's share, once its results are there. */
@@ -360,27 +360,34 @@ export class ListenStream {
   }
 
   private show(target: Listened): void {
-    const { id, root, view, document, collection } = target;
+    const { id, root, document } = target;
     const { live } = target.watch;
     // What changes from now on is told behind them.
     if (!target.rest) target.watch.catchUp();
-    target.rest ??= live.results.values();
+    target.rest ??= this.firstOf(target);
     for (;;) {
       if (isTimeUp() || this.size > PIECE) return;
-      const { done, value } = target.rest.next();
+      const { done, value: text } = target.rest.next();
       if (done) break;
-      const text = documentChange(view(value, true).wire(root), id, true);
       this.size += text.length;
       this.texts.push(text);
     }
     const readTime = timeText(this.clock.next());
     if (document && !live.results.size) this.texts.push(documentDelete(`${root}/${document}`, id, readTime));
-    for (const path of (collection && this.reader.wrote?.(collection)) || [])
-      if (!live.results.has(path)) this.texts.push(newsOf(target, path, undefined, readTime));
     const resumeToken = tokenOf(readTime);
     this.texts.push(targetChange({ targetChangeType: 'CURRENT', targetIds: [id], readTime, resumeToken }));
     target.fresh = false;
     target.rest = undefined;
+  }
+
+  /** All results, and then what has become of others that this client has written and may still show. */
+  private *firstOf(target: Listened): Generator<string, undefined> {
+    const { id, root, collection, watch } = target;
+    const { results } = watch.live;
+    for (const version of results.values())
+      yield documentChange(target.view(version, true).wire(root), id, true);
+    for (const path of (collection && this.reader.wrote?.(collection)) || [])
+      if (!results.has(path)) yield newsOf(target, path, undefined, timeText(this.clock.next()));
   }
 
   private tellNews(target: Listened, time: string): void {

@@ -48,10 +48,11 @@ export class LiveQueryLine {
 
   /** All that is there, which may come in many parts, or why not. */
   async hearAll(): Promise<string> {
-    let told = '';
+    const told: string[] = [];
     // Whose session is over hears of an error, and nothing after it.
-    while (!/"CURRENT"|"cause"|\[\{"error"/.test(told)) told += await this.hear();
-    return told;
+    do told.push(await this.hear());
+    while (!/"CURRENT"|"cause"|\[\{"error"/.test(told.at(-1)!));
+    return told.join('');
   }
 
   /** The address at which its news flow, for whoever asks without manners. */

@@ -16,7 +16,7 @@ export interface Answer {
 /** Milliseconds. */
 const PATIENCE = 500;
 /** So long a figure must be at one place to have arrived, and so long one waits for that. */
-const [RESTS, ARRIVES] = [300, 4000];
+const [RESTS, ARRIVES] = [300, 20_000];
 /** Whoever lays something down where somebody stands pushes them aside: so many pixels. */
 const ASIDE = 100;
 
