@@ -45,9 +45,10 @@ const BEHIND = 5;
 
 /** Who makes networks does it where no other browser hears of them: each would end what it is loading. */
 const NETWORKS = 'e2e-networks';
-const APART = ['--net', 'sh', '-c', 'ip link set lo up && exec "$@"', 'sh', process.execPath];
-/** Others may not make any. */
-const canBeApart = spawnSync('unshare', ['--net', 'true']).status === 0;
+const UP = 'ip link set lo up';
+/** Not everybody may make any. */
+const canBeApart = () => spawnSync('unshare', ['--net', 'sh', '-c', UP]).status === 0;
+const apart = ['unshare', '--net', 'sh', '-c', `${UP} && exec "$@"`, 'sh'];
 
 /** Some kinds of tests, reported as they run; what the report says of them goes into the timetable. */
 async function tests(kind, env = {}, chosen = words, name = `${kind.replace('*', '')} tests`) {
@@ -56,10 +57,9 @@ async function tests(kind, env = {}, chosen = words, name = `${kind.replace('*',
   const args = ['run', '--project', kind, ...chosen, '--reporter=default', '--reporter=json'];
   try {
     const runner = ['node_modules/vitest/vitest.mjs', ...args, `--outputFile.json=${report}`];
-    const isApart = kind === NETWORKS && canBeApart;
-    const command = isApart ? ['unshare', ...APART] : [process.execPath];
+    const around = kind === NETWORKS && canBeApart() ? apart : [];
     const priority = kind.startsWith('e2e') ? BEHIND : 0;
-    const isWell = await times.runTests(name, [...command, ...runner], env, priority);
+    const isWell = await times.runTests(name, [...around, process.execPath, ...runner], env, priority);
     const files = times.read(kind, JSON.parse(readFileSync(report, 'utf8')));
     if (files.length) fallen.push({ kind, env, files });
     else if (!isWell) times.fail(`${name}: something failed outside the tests.`);
