@@ -2,6 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
 import { defineConfig, type TestProjectInlineConfiguration } from 'vitest/config';
+import { BaseSequencer, type TestSpecification } from 'vitest/node';
 
 /** Our own document store then refuses what the hosted one would. */
 const env = { HOSTED_INDEXES: 'hosted/firestore.indexes.json' };
@@ -65,6 +66,16 @@ function unitTests(
 /** Each step has a limit of its own. */
 const journeys = { ...patient, testTimeout: 900_000, isolate: false };
 
+/** Short files in which one test takes a minute: whoever begins with them last keeps everybody waiting. */
+const LONG = /\/(twice|pressed-twice|story|called-off|market)\.e2e/;
+
+class LongFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
+    const isLong = ({ moduleId }: TestSpecification) => Number(LONG.test(moduleId));
+    return (await super.sort(files)).sort((one, other) => isLong(other) - isLong(one));
+  }
+}
+
 /** Makes networks. Every browser on the computer then ends what it is loading, since it may be somewhere else. */
 const NETWORKS = 'e2e/site/outside.e2e.ts';
 
@@ -72,6 +83,7 @@ export default defineConfig({
   test: {
     // What one process has translated serves the others that `npm test` starts.
     experimental: { fsModuleCache: true },
+    sequence: { sequencer: LongFirst },
     projects: [
       // Threads take a third less than processes, which the servers' tests need for their stores.
       ...unitTests('unit-pages', ['src'], 1, 'threads'),

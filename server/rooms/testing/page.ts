@@ -57,7 +57,11 @@ export class Page {
   }
 
   find(uid: string): Seen | undefined {
-    return [...this.seen.values()].find(({ announced }) => (announced.createData as unknown[]).includes(uid));
+    return [...this.seen.values()].find(({ announced: { classId, createData } }) => {
+      const told = createData as unknown[];
+      // Others may call themselves like that.
+      return classId === streamedClasses.user.classId ? told[2] === uid : told.includes(uid);
+    });
   }
 
   /** Runs the page's frames until the condition holds, however busy the computer. */
