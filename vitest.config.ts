@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
 import { defineConfig, type TestProjectInlineConfiguration } from 'vitest/config';
-import { BaseSequencer, type TestSpecification } from 'vitest/node';
+import { BaseSequencer } from 'vitest/node';
 
 /** Our own document store then refuses what the hosted one would. */
 const env = { HOSTED_INDEXES: 'hosted/firestore.indexes.json' };
@@ -69,9 +69,11 @@ const journeys = { ...patient, testTimeout: 900_000, isolate: false };
 /** Short files in which one test takes a minute: whoever begins with them last keeps everybody waiting. */
 const LONG = /\/(twice|pressed-twice|story|called-off|market)\.e2e/;
 
+type Files = Parameters<BaseSequencer['sort']>[0];
+
 class LongFirst extends BaseSequencer {
-  override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
-    const isLong = ({ moduleId }: TestSpecification) => Number(LONG.test(moduleId));
+  override async sort(files: Files): Promise<Files> {
+    const isLong = ({ moduleId }: Files[number]) => Number(LONG.test(moduleId));
     return (await super.sort(files)).sort((one, other) => isLong(other) - isLong(one));
   }
 }
