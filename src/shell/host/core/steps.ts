@@ -68,13 +68,9 @@ export function noteMove(
   const { objectId } = thing;
   const moved = Object.keys(now) as (keyof ItemDocument)[];
   const before = Object.fromEntries(moved.map((field) => [field, thing[field]])) as Partial<ItemDocument>;
-  noteStep(
-    room,
-    stored,
-    () =>
-      ({ backend }) =>
-        backend.items.takeBack(documents.roomItems(room), { objectId }, { before, after: now }),
-  );
+  const undo: Undo = ({ backend }) =>
+    backend.items.takeBack(documents.roomItems(room), { objectId }, { before, after: now });
+  noteStep(room, stored, () => undo);
 }
 
 let undoing: Promise<unknown> = Promise.resolve();
@@ -91,6 +87,7 @@ async function takeBackLast(host: Needs): Promise<void> {
   const last = done().findLast((one) => one.room === room?.id);
   if (!last) return;
   forget(last);
+  // If nothing came of it, nothing else is meant.
   const undo = await last.undo;
-  await (undo ? undo(host, room!) : takeBackLast(host));
+  await undo?.(host, room!);
 }

@@ -84,7 +84,8 @@ export class Placing {
     this.forget(last);
     const { room, company } = last;
     const objectId = await last.objectId;
-    if (!objectId) return this.undo();
+    // If nothing came of it, nothing else is meant.
+    if (!objectId) return;
     if (!company) return void (await this.host.backend.items.remove(documents.roomItems(room), { objectId }));
     await askServer(this.host, 'returnStock', { company, room, item: objectId });
     this.stockMoves.update((count) => count + 1);
