@@ -57,9 +57,7 @@ export class Founded {
     clock.now = this.began + ++this.runs * SPAN;
     const folder = join(this.home, String(this.runs));
     cpSync(join(this.home, 'base'), folder, { recursive: true });
-    witness.documents = new Map(this.documents);
-    witness.values = new Map(this.values);
-    witness.gone = [];
+    witness.begin(this.documents, this.values);
     return Stage.open(await start(folder), folder, this.people, this.secrets.again());
   }
 

@@ -5,26 +5,7 @@ import { witness } from './witness';
 /** What is in the town at the moment, as strangers find it: who looks about knows everybody's ids. */
 
 /** The ids of the documents in a collection. */
-export const idsIn = (collection: string): string[] =>
-  [...witness.documents.keys()].flatMap((path) =>
-    path.startsWith(`${collection}/`) && !path.includes('/', collection.length + 1)
-      ? [path.slice(collection.length + 1)]
-      : [],
-  );
-
-const collectionOf = (path: string) => path.slice(0, path.lastIndexOf('/'));
-
-/** The collections, with the ids in each. */
-export function collections(): Map<string, string[]> {
-  const found = new Map<string, string[]>();
-  for (const path of witness.documents.keys()) {
-    const home = collectionOf(path);
-    const ids = found.get(home) ?? [];
-    if (!ids.length) found.set(home, ids);
-    ids.push(path.slice(home.length + 1));
-  }
-  return found;
-}
+export const idsIn = (collection: string): string[] => [...(witness.collections.get(collection) ?? [])];
 
 /** Of whatever kind: a document's, one that is no more, or just a name on the way to something. */
 export function anyId(by: Chance): string {
@@ -36,14 +17,14 @@ export function anyId(by: Chance): string {
         .split('/')
         .slice(1),
     );
-  const all = [...collections()];
-  const main = all.filter(([path]) => !path.includes('/'));
-  return by.pick(by.pick(by.in100(60) ? main : all)[1]);
+  const all = [...witness.collections.keys()];
+  const main = all.filter((path) => !path.includes('/'));
+  return by.pick(idsIn(by.pick(by.in100(60) ? main : all)));
 }
 
 /** Another one of its kind. */
 export function likeIt(id: string): string[] {
-  for (const ids of collections().values()) if (ids.includes(id)) return ids;
+  for (const ids of witness.collections.values()) if (ids.has(id)) return [...ids];
   return [];
 }
 

@@ -19,11 +19,22 @@ export interface Change {
  */
 class Witness {
   documents = new Map<string, Fields>();
+  /** The ids of the documents by collection: what is looked for most is found at once. */
+  readonly collections = new Map<string, Set<string>>();
   /** By the paths at which they were written. */
   values = new Map<string, Json>();
   /** Names of documents that are no more: perhaps they mean something yet. */
   gone: string[] = [];
   private changes: Change[] = [];
+
+  /** Begins with what there is in another town. */
+  begin(documents: ReadonlyMap<string, Fields>, values: ReadonlyMap<string, Json>): void {
+    this.documents = new Map(documents);
+    this.values = new Map(values);
+    this.gone = [];
+    this.collections.clear();
+    for (const path of documents.keys()) this.file(path);
+  }
 
   /** What has changed since this was asked last. */
   news(): Change[] {
@@ -35,12 +46,33 @@ class Witness {
     const { path, after } = change;
     if (change.store === 'documents') {
       keep(this.documents, path, after as Fields | undefined);
-      if (!after) this.gone = [...this.gone.slice(-MOST_GONE), path.slice(path.lastIndexOf('/') + 1)];
+      if (after) this.file(path);
+      else this.strike(path);
     } else {
       for (const other of this.values.keys()) if (other.startsWith(`${path}/`)) this.values.delete(other);
       keep(this.values, path, after as Json | undefined);
     }
   }
+
+  private file(path: string): void {
+    const [collection, id] = apart(path);
+    const ids = this.collections.get(collection);
+    if (ids) ids.add(id);
+    else this.collections.set(collection, new Set([id]));
+  }
+
+  private strike(path: string): void {
+    const [collection, id] = apart(path);
+    const ids = this.collections.get(collection);
+    ids?.delete(id);
+    if (!ids?.size) this.collections.delete(collection);
+    this.gone = [...this.gone.slice(-MOST_GONE), id];
+  }
+}
+
+function apart(path: string): [collection: string, id: string] {
+  const end = path.lastIndexOf('/');
+  return [path.slice(0, end), path.slice(end + 1)];
 }
 
 const MOST_GONE = 20;

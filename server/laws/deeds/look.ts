@@ -22,7 +22,8 @@ export async function look({ town, person }: Visitor): Promise<Answer> {
   if (!shown.size) return { ok: true, text: '' };
   const body = JSON.stringify({ idToken: person.idToken });
   const session = await fetch(`${town.origin}/session`, { method: 'POST', body });
-  const cookie = session.headers.get('set-cookie')!.split(';')[0]!;
+  // Whose session is refused looks at it as anybody does.
+  const [cookie = ''] = session.headers.get('set-cookie')?.split(';') ?? [];
   for (const address of shown) {
     // Node's own `fetch` says of itself that a script asks.
     const [answer] = (await once(
