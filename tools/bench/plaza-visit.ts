@@ -72,6 +72,8 @@ const TELLS = `new Promise((resolve) => {
 const PATIENCE = 60_000;
 /** Milliseconds after which a key that is held is told again. */
 const KEY_REPEATS = 30;
+/** Nobody leaves with their first step, and the page keeps what a second visit needs only after it. */
+const STAYS = 1000;
 
 /** Goes to an address and walks on as soon as the ground is seen, as somebody does who holds the key down. */
 async function visit(context: BrowserContext, address: string, { line, slower }: Device): Promise<Visit> {
@@ -106,6 +108,7 @@ async function visit(context: BrowserContext, address: string, { line, slower }:
     const moved = page.frames().map((frame) => frame.evaluate<number | undefined>('window.seen?.step'));
     step = (await Promise.all(moved.map((each) => each.catch(() => undefined)))).find(Boolean);
   }
+  await page.waitForTimeout(STAYS);
   await page.keyboard.up('ArrowUp');
   if (!step) throw new Error('Nobody can walk there.');
   // What the browser had kept, it tells as less than nothing.

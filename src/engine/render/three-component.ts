@@ -148,6 +148,18 @@ export class ThreeRenderComponent extends Component<RenderEvents> implements Pai
       await new Promise((resolve) => setTimeout(resolve, 10));
   }
 
+  /**
+   * Asks what the programs that were prepared want to be told. In the middle of a picture the page would stand still until
+   * the graphics card has drawn all that came before.
+   */
+  learnPrograms(): void {
+    if (this.lost) return;
+    for (const program of this.renderer.info.programs ?? []) {
+      program.getUniforms();
+      program.getAttributes();
+    }
+  }
+
   /** Until the graphics card has done all that it was given so far, or is lost. */
   async whenDone(): Promise<void> {
     const gl = this.renderer.getContext() as WebGL2RenderingContext;
@@ -245,5 +257,7 @@ function createRenderer({ antialias, canvas }: RenderOptions): WebGLRenderer {
   renderer.shadowMap.type = PCFSoftShadowMap;
   // Asking each new shader for its faults holds up the picture until it is made.
   renderer.debug.checkShaderErrors = false;
+  // The first picture would ask for it, and wait until the graphics card has drawn half of it.
+  renderer.capabilities.getMaxAnisotropy();
   return renderer;
 }

@@ -43,6 +43,7 @@ export class Characters {
       motions,
       (from, way, far) => client.ground.clear(from, way, far, true),
       client.page.config,
+      (drawing) => client.display.prepare(drawing),
     );
     this.labels = new Labels(client.display.renderer, world);
     client.display.on('restored', () => this.labels.clear());

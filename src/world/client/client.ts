@@ -166,6 +166,7 @@ export class Client extends Emitter<ClientEvents> {
 
   /** Until the room is drawn. A page in the background draws nothing. */
   private firstPicture(): Promise<void> {
+    this.display.learnPrograms();
     this.display.covered = false;
     return new Promise((resolve) => {
       const end = () => {

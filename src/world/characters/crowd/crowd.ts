@@ -68,6 +68,7 @@ export class Crowd {
     private readonly motions: Motions,
     clearance: Clearance,
     config: Pick<PlatformConfig, 'storage'>,
+    private readonly prepare: (drawing: Object3D) => Promise<void>,
   ) {
     this.wardrobe = new Wardrobe(config, this.stage);
     this.sunlight = new Sunlight(world, clearance);
@@ -91,6 +92,8 @@ export class Crowd {
   async fetch(reference: AvatarReference): Promise<boolean> {
     const avatar = this.wardrobe.take(reference);
     await avatar.fetch('near');
+    const costumes = avatar.look('near')?.costumes ?? [];
+    await Promise.all([this.shadows, ...costumes].map(({ mesh }) => this.prepare(mesh)));
     this.wardrobe.giveBack(avatar);
     return !avatar.failed;
   }

@@ -93,7 +93,7 @@ void main() {
  * soles. Rooms have their light painted on, so there are no shadows to be had from the renderer.
  */
 export class Shadows {
-  private readonly mesh: Mesh<InstancedBufferGeometry, ShaderMaterial>;
+  readonly mesh: Mesh<InstancedBufferGeometry, ShaderMaterial>;
   private readonly areas: Instances;
   private readonly figures: Instances;
   /** How far a shadow falls for each metre of height. */
