@@ -1,14 +1,16 @@
 import type { Documents, Fields } from '../contracts';
+import { inPieces, isTimeUp } from '../fairness/turns';
 import type { Commits } from './commits';
 import type { LiveSets } from './live';
-import { checkPath } from './paths';
+import { checkPath, idOf } from './paths';
 import { queryOf } from './question';
 import { recordIn, storedIn, writingOver } from './reading';
-import { byId, removal, replacement, update } from './server-writes';
+import { removal, replacement, update } from './server-writes';
 import { scan } from './scan';
 import { Steps } from './steps';
 import type { DocumentSource, DocumentTable } from './table';
 import type { Write } from './write';
+import type { Version } from './version';
 import { watchFor } from './server-watch';
 
 /** The documents for the server's own code. Its writes reach live queries like everybody's. */
@@ -22,7 +24,7 @@ export function serverSide(table: DocumentTable, commits: Commits, sets: LiveSet
   const steps = new Steps(commits);
   return {
     get: async (path) => read(table, path),
-    list: async (collection) => byId(table.list(collection)),
+    list: async (collection) => recordsOf(table.list(collection)),
     set: async (path, fields) => write(replacement(path, fields)),
     update: async (path, fields) => write(update(path, fields)),
     remove: async (path) => write(removal(path)),
@@ -33,8 +35,23 @@ export function serverSide(table: DocumentTable, commits: Commits, sets: LiveSet
     step: (work) => steps.run(work),
     query: async (collection, question) => {
       const query = queryOf(collection, question);
-      return byId(await scan(query, table));
+      return recordsOf(await scan(query, table));
     },
     watch: watchFor(sets),
   };
+}
+
+/** Many are read in pieces: nobody waits for what somebody has heaped up. */
+async function recordsOf(versions: Iterable<Version>): Promise<Map<string, Fields>> {
+  const records = new Map<string, Fields>();
+  const left = versions[Symbol.iterator]();
+  await inPieces({}, () => {
+    for (;;) {
+      const { done, value } = left.next();
+      if (done) return true;
+      records.set(idOf(value.path), recordIn(value));
+      if (isTimeUp()) return false;
+    }
+  });
+  return records;
 }

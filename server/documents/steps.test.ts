@@ -26,6 +26,23 @@ test('an id is found in both of its forms', async () => {
   expect([...found.keys()]).toEqual(['new', 'old']);
 });
 
+test('what somebody has heaped up is read in pieces: others have their turn meanwhile', async () => {
+  const text = 'x'.repeat(4000);
+  const put = (_: unknown, n: number) => documents.set(`heap/${n}`, { text });
+  await Promise.all(Array.from({ length: 1000 }, put));
+  let turns = 0;
+  let reads = true;
+  const others = () => {
+    turns += 1;
+    if (reads) setImmediate(others);
+  };
+  setImmediate(others);
+  const heap = await documents.list('heap');
+  reads = false;
+  expect(heap.size).toBe(1000);
+  expect(turns).toBeGreaterThan(1);
+});
+
 /** Moves one coin from purse to purse, as long as there is one. */
 const pay = (from: string, to: string, wait: number) =>
   documents.step(async (step) => {

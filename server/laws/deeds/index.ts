@@ -74,8 +74,9 @@ const doing: { [K in keyof Deeds]: Doing<K> } = {
   join: (who, { conference }) => who.join(conference),
   play: async (who, { room, command, payload }) => {
     const page = await who.play(room);
-    page?.network.send(command, payload as never);
-    return { ok: page !== undefined, text: '' };
+    const isIn = page?.network.connected === true;
+    if (isIn) page.network.send(command, payload as never);
+    return { ok: isIn, text: '' };
   },
   lock: async (who, { room }) => {
     const answer = await write(who, [{ path: `rooms/${room}`, change: { locked: true } }]);

@@ -3,13 +3,16 @@ import type { Law } from '.';
 
 const said: string[] = [];
 
-/** Records that people have filled with nonsense are read all the same: the server says so once for each. */
-const LEFT_OUT = /can't be read and is left out/;
+/**
+ * Records that people have filled with nonsense are read all the same: the server says so once for each. And what somebody
+ * does is done also when they keep so much already that others can't be told.
+ */
+const MEANT = /can't be read and is left out|is not told what was done/;
 
 for (const way of ['error', 'warn'] as const)
   console[way] = (...words: unknown[]) => {
     const text = words.map((word) => (word instanceof Error ? word.stack : String(word))).join(' ');
-    if (!LEFT_OUT.test(text)) said.push(text);
+    if (!MEANT.test(text)) said.push(text);
   };
 
 /** Whoever runs the machine needn't hear of what strangers try: what they do ends in an answer, not in a fault. */
