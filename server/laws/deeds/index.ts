@@ -129,7 +129,8 @@ const PATIENCE = 10_000;
 async function many(who: Visitor, { ids, deed }: Deeds['many'], stage: Stage): Promise<Answer> {
   const names = typeof ids === 'number' ? Array.from({ length: ids }, (_, at) => String(at)) : ids;
   const text = JSON.stringify(deed);
-  const deeds = names.map((id) => JSON.parse(text.replaceAll('#', id)) as Deed);
+  // Each in its turn: making them all at once would count as the server's work.
+  const deedFor = (id: string) => JSON.parse(text.replaceAll('#', id)) as Deed;
   const end = { ok: false, text: '' };
   const note = ({ ok, text }: Answer) => {
     end.ok ||= ok;
@@ -137,18 +138,21 @@ async function many(who: Visitor, { ids, deed }: Deeds['many'], stage: Stage): P
     return ok;
   };
   if (deed.do === 'write') {
-    const writes = (deeds as (typeof deed)[]).flatMap((one) => one.writes);
-    const size = Math.max(1, Math.min(WRITES, Math.floor(LETTERS / text.length)));
-    for (let at = 0; at < writes.length; at += size)
-      if (!note(await write(who, writes.slice(at, at + size)))) break;
+    const most = Math.min(WRITES / deed.writes.length, LETTERS / text.length);
+    const size = Math.max(1, Math.floor(most));
+    for (let at = 0; at < names.length; at += size) {
+      const some = names.slice(at, at + size).map((id) => deedFor(id) as typeof deed);
+      const writes = some.flatMap((one) => one.writes);
+      if (!note(await write(who, writes))) break;
+    }
   } else {
     const given = performance.now() + PATIENCE;
-    for (const one of deeds) {
+    for (const id of names) {
       // The server lets whoever isn't in a room wait a little for each thing in it.
       if (performance.now() > given) break;
       // Whoever has patience gets past limits by the minute.
       if (typeof ids === 'number') stage.wait(1000);
-      note(await act(who, one, stage));
+      note(await act(who, deedFor(id), stage));
     }
   }
   return end;

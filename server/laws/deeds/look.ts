@@ -7,17 +7,21 @@ import { witness } from '../witness';
 /** Addresses of this site that stand in records: a browser asks for what is shown as a picture. */
 const ADDRESS = /(?<=")\/functions\/[^"]+(?=")/g;
 
-/** So many records are looked through in one go. */
-const AT_ONCE = 100;
+/** So many letters are looked through in one go. */
+const AT_ONCE = 200_000;
 
 /** The browser says who asks by the session's cookie, and for what the answer is. */
 export async function look({ town, person }: Visitor): Promise<Answer> {
   const shown = new Set<string>();
   let read = 0;
   for (const record of witness.documents.values()) {
-    for (const [address] of JSON.stringify(record).matchAll(ADDRESS)) shown.add(address);
+    const text = JSON.stringify(record);
+    for (const [address] of text.matchAll(ADDRESS)) shown.add(address);
+    read += text.length;
+    if (read < AT_ONCE) continue;
     // The server works in the same thread, and this is none of its doing.
-    if ((read += 1) % AT_ONCE === 0) await setImmediate();
+    read = 0;
+    await setImmediate();
   }
   if (!shown.size) return { ok: true, text: '' };
   const body = JSON.stringify({ idToken: person.idToken });
