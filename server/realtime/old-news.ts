@@ -13,7 +13,7 @@ const MONTH = 30 * 86_400_000;
  * What is said in a room is heard there and then: whoever comes later reads the last line. All that was ever said there
  * would leave a full hall no room to say anything.
  */
-const LINES = 500;
+export const LINES = 500;
 
 /** So many are taken away at once. */
 const AT_ONCE = 200;

@@ -1,9 +1,10 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Fields } from '../../contracts';
 import { hasWorth } from '../../rules/documents/wealth';
+import { LINES } from '../../realtime/old-news';
 import { isOpen } from '../../rules/presence';
 import { familyOf, labelOf, topOf } from '../told';
-import type { Change } from '../witness';
+import { witness, type Change } from '../witness';
 import type { Breach, Happened, Law } from '.';
 
 /** What strangers may plainly change of what others have: what becomes of it and by what, and why. */
@@ -46,6 +47,7 @@ export const bystanders = (): Law => {
     const place = store === 'documents' ? familyOf(path) : topOf(path);
     // Whoever has left is cleared away some time, by the server or by those who are there.
     if (place === 'attendance' && exists(before) && before !== true && !isOpen(before)) return undefined;
+    if (place === 'talk' && !exists(after) && isFull(path)) return undefined;
     if (step.do === 'look') return exists(after) || !PASSING.test(place) ? `${place} changes by looking` : '';
     if (!stage.isStranger(step.who)) return undefined;
     if (!exists(before))
@@ -76,6 +78,12 @@ export const bystanders = (): Law => {
     return broken;
   };
 };
+
+/** Each minute the server clears away the oldest lines of a conversation that has more than it keeps. */
+function isFull(line: string): boolean {
+  const conversation = line.slice(0, line.lastIndexOf('/') + 1);
+  return [...witness.values.keys()].filter((path) => path.startsWith(conversation)).length >= LINES;
+}
 
 /** Whether something lay loose in a room, and nobody could do anything with it. */
 const isLitter = (place: string, thing: unknown) =>
