@@ -33,11 +33,17 @@ test('an event without activities has a way into its room while it is on', async
   const room = { id: '1644803653160', roomName: 'Feito à mão' };
   const event = { id: 'barro', name: 'Barro', company: 'feitoamao', start, end, rooms: [room] };
   await site.documents.set('eventOnApp/barro', event);
-  const page = await visit(site, `/eventdashboard/${DEFAULT_WORLD}?evt=barro`, { width: 390, height: 844 });
+  const page = await visit(site, '/favicon.svg', { width: 390, height: 844 });
+  // Whoever presses at once is nobody yet.
+  let isPressed = () => {};
+  const pressed = new Promise<void>((resolve) => (isPressed = resolve));
+  await page.route('**/guestSession*', (route) => pressed.then(() => route.continue()));
+  await page.goto(`/eventdashboard/${DEFAULT_WORLD}?evt=barro`);
   await page
     .getByRole('region', { name: 'Agora' })
     .getByRole('button', { name: 'Entrar na sala Barro' })
     .click();
+  isPressed();
   await page.waitForURL(`**/welcome?*room=${room.id}`, { timeout: PATIENCE });
   await site.documents.remove('eventOnApp/barro');
 });

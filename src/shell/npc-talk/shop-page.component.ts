@@ -2,7 +2,6 @@ import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Params } from '@angular/router';
 import { Page } from '../services/page';
-import { signedIn } from '../services/session/signed-in';
 import { SiteLanguage } from '../services/site-language';
 import { TranslateModule } from '../texts/translate.module';
 import './npc.texts';
@@ -54,7 +53,7 @@ export class ShopPageComponent {
   private async read({ uid, kind, room }: Params): Promise<Product[]> {
     const { accounts, backend, state } = this.page;
     // Nobody needs an account to look into a shop.
-    if (!(await signedIn())) await accounts.guest();
+    await accounts.arrive();
     const place = await backend.rooms.load(String(room));
     if (!place) return [];
     state.room = place;

@@ -146,6 +146,12 @@ export class AccountService {
     return (await this.backend()).guest();
   }
 
+  /** Until somebody is signed in, whoever has no account as a guest: people press before that is so. */
+  async arrive(): Promise<void> {
+    const backend = await this.backend();
+    if (!(await backend.current())) await backend.guest();
+  }
+
   async resetPassword(email: string): Promise<void> {
     await (await this.backend()).resetPassword(email);
   }

@@ -9,10 +9,11 @@ import { roomWithPlace } from './free-room';
 export async function enterActivity(
   { rooms = [] }: Pick<EventOnAppBean, 'rooms'>,
   world: string | number,
-  { backend, dialogs, go, text }: Pick<Page, 'backend' | 'dialogs' | 'go' | 'text'>,
+  { accounts, backend, dialogs, go, text }: Pick<Page, 'accounts' | 'backend' | 'dialogs' | 'go' | 'text'>,
 ): Promise<void> {
   if (!rooms.length) return;
   try {
+    await accounts.arrive();
     const room = await roomWithPlace(
       rooms,
       (id) => backend.records.count(documents.positions(id)),

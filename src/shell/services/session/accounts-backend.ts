@@ -23,6 +23,7 @@ export class AccountsBackend {
   private readonly cookie = new SessionCookie();
   /** Set while this page signs somebody in or out. */
   private changing = false;
+  private coming?: Promise<string>;
 
   constructor(
     private readonly backend: Backend,
@@ -100,9 +101,14 @@ export class AccountsBackend {
     return uid;
   }
 
-  private async newGuest(): Promise<string> {
-    const { token } = await newGuestSession();
-    return this.enter(() => this.session.signInWithToken(token));
+  /** Whoever asks while one is coming gets the same. */
+  private newGuest(): Promise<string> {
+    const come = async () => {
+      const { token } = await newGuestSession();
+      return this.enter(() => this.session.signInWithToken(token));
+    };
+    this.coming ??= come().finally(() => (this.coming = undefined));
+    return this.coming;
   }
 
   /** The mail speaks the language that the page speaks. */
