@@ -77,6 +77,7 @@ function showWhereTo(room: RoomRecord): void {
   declareLanguage();
   const name = document.createElement('h1');
   name.id = 'goingTo';
+  name.classList.toggle('soon', isKept);
   name.textContent = asRead(room).roomName ?? '';
   document.body.append(name);
   const { travels } = window.roomAhead!;
