@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Locator, Page } from 'playwright-core';
-import { openSite, PASSWORD, type Site } from '../support/site';
+import { logIn } from '../support/accounts';
+import { openSite, type Site } from '../support/site';
 import { visit, wait } from '../support/visit';
 import { Visitor } from '../support/world';
 
@@ -15,11 +16,7 @@ afterAll(() => site.close());
 
 async function loggedIn(person: string): Promise<Page> {
   const page = await visit(site);
-  await page.getByRole('button', { name: 'Entrar ou criar conta', exact: true }).click();
-  await page.getByLabel('E-mail', { exact: true }).fill(`${person}@mundareu.example`);
-  await page.getByLabel('Senha', { exact: true }).fill(PASSWORD);
-  await page.keyboard.press('Enter');
-  await page.getByRole('dialog').waitFor({ state: 'hidden' });
+  await logIn(page, person);
   return page;
 }
 
