@@ -247,14 +247,18 @@ export class Town {
   }
 }
 
-/** Hundreds knock at once, and the platform lets in one after the other: whoever has waited too long knocks again. */
+/**
+ * Hundreds knock at once, and the platform lets in one after the other: whoever has waited too long knocks again. So does
+ * whoever finds a door that was open for their last question just closed, as browsers do.
+ */
 async function knock(address: string, options: RequestInit): Promise<Response> {
   for (;;)
     try {
       return await fetch(address, options);
     } catch (error) {
-      const { cause } = error as { cause?: { code?: string } };
-      if (cause?.code !== 'UND_ERR_CONNECT_TIMEOUT') throw error;
+      const { cause } = error as { cause?: { code?: string; socket?: { bytesRead?: number } } };
+      const wasOpen = cause?.code === 'UND_ERR_SOCKET' && cause.socket?.bytesRead;
+      if (cause?.code !== 'UND_ERR_CONNECT_TIMEOUT' && !wasOpen) throw error;
     }
 }
 

@@ -72,8 +72,9 @@ export class Walk {
     private readonly tell: (line: string) => void = () => undefined,
   ) {}
 
+  /** However slow the computer is, something is tried. */
   private get isOver(): boolean {
-    return Date.now() > this.until;
+    return this.tried.size > 0 && Date.now() > this.until;
   }
 
   private both<T>(work: (page: Page) => Promise<T>): Promise<[T, T]> {
