@@ -34,7 +34,7 @@ async function somebody() {
 
 test(
   'whatever is pressed twice in one breath does what one press does',
-  { timeout: 200 * MINUTE },
+  { timeout: (isWhole ? 200 : 10) * MINUTE },
   async () => {
     const random = randomOf(isWhole ? 1 : Number(PRESSES));
     const [once, twice] = await Promise.all([somebody(), somebody()]);

@@ -6,6 +6,8 @@ export type Way = (typeof WAYS)[number];
 
 /** A finger lies on the glass for so long, and is back after as long: in milliseconds. */
 const TOUCH = 50;
+/** A page that the first press has left never answers to the second one. */
+const ANSWERS_WITHIN = 2000;
 
 /** Presses a control as people do, so often in one breath. False where it is gone. */
 export async function press(page: Page, control: Found, way: Way, times: 1 | 2): Promise<boolean> {
@@ -34,10 +36,15 @@ export async function press(page: Page, control: Found, way: Way, times: 1 | 2):
 
 async function tap(page: Page, x: number, y: number, times: number): Promise<void> {
   const browser = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    Promise.race([
+      browser.send('Input.dispatchTouchEvent', { type, touchPoints }),
+      page.waitForTimeout(ANSWERS_WITHIN),
+    ]);
   for (let turn = 0; turn < times; turn++) {
-    await browser.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }] });
+    await send('touchStart', { x, y });
     await page.waitForTimeout(TOUCH);
-    await browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    await send('touchEnd');
     if (turn + 1 < times) await page.waitForTimeout(TOUCH);
   }
   await browser.detach();
