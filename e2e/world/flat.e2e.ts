@@ -67,15 +67,25 @@ test('who cannot point paints a wall with the keyboard, and everybody has it', a
   await page.getByRole('button', { name: 'Onde não se anda' }).click();
   await page.getByRole('radio', { name: 'Retângulo' }).click();
   await page.getByRole('button', { name: 'Pintar com o teclado' }).click();
-  // Who came to the same spot as somebody else has stepped aside by now.
+  // Who came to the same spot as somebody else has stepped aside by now, and may stand beneath a wall.
   const { x, y } = await helena.place();
+  const walls = () =>
+    guest
+      .world()
+      .evaluate(() =>
+        (worldClient.room.collisions ?? []).flatMap(({ x, y, w, h }) =>
+          Array.from({ length: w * h }, (_, at) => `${x + (at % w)}, ${y + Math.floor(at / w)}`),
+        ),
+      );
+  const before = await walls();
   // The first press shows where one is.
   for (const key of ['ArrowUp', 'ArrowUp', 'Space', 'ArrowUp', 'ArrowLeft', 'Space'])
     await page.keyboard.press(key);
   await page.getByRole('button', { name: 'Pronto' }).click();
-  const walls = () => guest.world().evaluate(() => worldClient.room.collisions ?? []);
-  const painted = { x: Math.floor(x) - 1, y: Math.floor(y) - 2, w: 2, h: 2, v: 1 };
-  await expect.poll(walls, wait).toContainEqual(painted);
+  const [column, row] = [Math.floor(x), Math.floor(y)];
+  const painted = [row - 2, row - 1].flatMap((row) => [`${column - 1}, ${row}`, `${column}, ${row}`]);
+  expect(before).not.toEqual(expect.arrayContaining(painted));
+  await expect.poll(async () => new Set(await walls()), wait).toEqual(new Set([...before, ...painted]));
 });
 
 test('a thing of an older room gets another picture, which others see at once and which stays', async () => {
