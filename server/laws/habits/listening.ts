@@ -24,10 +24,10 @@ export const listening: Habit = function* (stage, by) {
   yield { who: 'vera', do: 'lock', room };
   yield { who: 'vera', do: 'come', room };
   for (const path of talks.slice(0, 2)) {
-    // Under a key of the past: what is to be heard tomorrow is refused.
+    // Under a key of the past: what is to be heard tomorrow is refused. Anybody may call something of their own by it.
     const text = secret();
     const line = { _id: 1, text, createdAt: clock.now, user: { _id: 'vera', name: 'vera' } };
-    yield { who: 'vera', do: 'tell', by: 'p', path: `${path}/-N${text}`, value: line };
+    yield { who: 'vera', do: 'tell', by: 'p', path: `${path}/${text.replace('MARK', '-N')}`, value: line };
   }
   for (const path of records) {
     const changed: Write = { path, change: { description: secret() } };
