@@ -16,8 +16,11 @@ beforeAll(async () => {
 });
 afterAll(() => site.close());
 
-/** What a panel says once nothing turns in it any more, without the time of day. */
-async function read(page: Page, panel: string): Promise<string> {
+/**
+ * What a panel says once nothing turns in it any more, line by line, without the time of day: what ends meanwhile goes
+ * further down.
+ */
+async function read(page: Page, panel: string): Promise<string[]> {
   const place = page.locator(panel);
   let [before, now] = ['', ''];
   for (const end = Date.now() + PATIENCE; Date.now() < end;) {
@@ -26,7 +29,7 @@ async function read(page: Page, panel: string): Promise<string> {
     // Asked first: what comes between the two questions would leave the text of what has turned until then.
     const turns = await place.locator('.spinner:visible').count();
     now = (await place.innerText()).replace(/\d+:\d\d/g, '');
-    if (now && now === before && !turns) return now;
+    if (now && now === before && !turns) return now.split('\n').sort();
   }
   throw new Error(`Something turns on and on: ${now}`);
 }
@@ -39,7 +42,7 @@ test('whatever is opened a second time shows what it did the first time, after a
   const apps = page.locator('#cellphone .apps button');
 
   const look = async () => {
-    const seen: Record<string, string> = {};
+    const seen: Record<string, string[]> = {};
     await bar('Celular').click();
     await apps.first().waitFor();
     for (const name of await apps.allInnerTexts()) {
