@@ -16,11 +16,8 @@ beforeAll(async () => {
 });
 afterAll(() => site.close());
 
-/**
- * What a panel says once nothing turns in it any more, line by line, without the time of day: what ends meanwhile goes
- * further down.
- */
-async function read(page: Page, panel: string): Promise<string[]> {
+/** What a panel says once nothing turns in it any more, without the time of day. */
+async function read(page: Page, panel: string): Promise<string> {
   const place = page.locator(panel);
   let [before, now] = ['', ''];
   for (const end = Date.now() + PATIENCE; Date.now() < end;) {
@@ -29,7 +26,7 @@ async function read(page: Page, panel: string): Promise<string[]> {
     // Asked first: what comes between the two questions would leave the text of what has turned until then.
     const turns = await place.locator('.spinner:visible').count();
     now = (await place.innerText()).replace(/\d+:\d\d/g, '');
-    if (now && now === before && !turns) return now.split('\n').sort();
+    if (now && now === before && !turns) return now;
   }
   throw new Error(`Something turns on and on: ${now}`);
 }
@@ -42,14 +39,16 @@ test('whatever is opened a second time shows what it did the first time, after a
   const apps = page.locator('#cellphone .apps button');
 
   const look = async () => {
-    const seen: Record<string, string[]> = {};
+    const seen: Record<string, string> = {};
     await bar('Celular').click();
     await apps.first().waitFor();
     for (const name of await apps.allInnerTexts()) {
       // These open panels of their own.
       if (/Meus lugares|Editar/.test(name)) continue;
       await apps.filter({ hasText: name }).first().click();
-      seen[name] = await read(page, '#cellphone');
+      const said = await read(page, '#cellphone');
+      // An event that ends meanwhile goes further down.
+      seen[name] = name === 'Agenda' ? said.split('\n').sort().join('\n') : said;
       await page.getByRole('button', { name: 'Tela inicial' }).click();
     }
     await bar('Celular').click();
