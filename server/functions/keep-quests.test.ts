@@ -57,3 +57,12 @@ test('whoever signs up goes on with what they wrote as a guest, in their own nam
   ]);
   expect(await town.realtime.get(`userChat/${chatLink('ana', 'eva')}`)).toBeNull();
 });
+
+test('whoever uses a thing while they are coming in is in the room', async () => {
+  await town.documents.set('writs/tour', { group: 'tour', name: 'Tour', jobs: [{ id: 0, kind: 'order' }] });
+  const step = { step: 'give', quest: 'tour', job: 0, room: '1' };
+  const asked = town.ask('/functions/main/questStep', { as: 'ben', body: step });
+  await new Promise((soon) => setTimeout(soon, 300));
+  await town.enter('ben', '1');
+  expect((await asked).body).toMatchObject({ news: [{ what: 'given' }] });
+});

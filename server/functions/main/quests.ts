@@ -17,11 +17,14 @@ import { keepTalks } from '../guest-talks';
 import { defineFunction, type Call } from '../registry';
 import { handKeysOver } from './things/keys';
 
-/** Whether the caller is in the world: in the room that the page names, or else in the last one they went to. */
+/**
+ * Whether the caller is in the world: in the room that the page names, where they may just be coming in, or else in the last
+ * one they went to.
+ */
 async function isHere({ platform, read, signedIn }: Call, room?: string): Promise<boolean> {
   const { uid } = signedIn('guests too');
-  const place = room ?? idText((await read(documents.users().at(uid)))?.room);
-  return isThere(platform, uid, place, 0);
+  if (room) return isThere(platform, uid, room);
+  return isThere(platform, uid, idText((await read(documents.users().at(uid)))?.room), 0);
 }
 
 defineFunction('npcChoice', async ({ npc: id, node, company, language = 'pt', room, request }, call) => {

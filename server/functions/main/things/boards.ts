@@ -24,7 +24,7 @@ export async function boardsIn({ caller, platform, read }: Call, company: string
   const isTheirs =
     record !== undefined &&
     companyOf(record) === company &&
-    (await isThere(platform, caller?.uid ?? '', room!, 0));
+    (await isThere(platform, caller?.uid ?? '', room!));
   const things = isTheirs ? await platform.documents.list(documents.roomItems(room!).path) : new Map();
   const shown = new Set([...things.values()].flatMap((thing) => listsShownBy(thing as ItemDocument)));
   const own = isTheirs ? record.trello?.list : undefined;
