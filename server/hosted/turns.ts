@@ -61,7 +61,7 @@ export class Turns {
     const trying = this.store.runTransaction(
       async (transaction) => {
         const result = await inTime(work(transaction, attempt), performance.now() + patience);
-        attempt.settle();
+        await attempt.settle();
         return result;
       },
       { maxAttempts: 1 },
@@ -96,13 +96,20 @@ export class Attempt {
     this.writes.add(path);
   }
 
-  /** All is read and decided: whoever has read what changes now begins anew. */
-  settle(): void {
+  /**
+   * All is read and decided: whoever has read what changes now begins anew. Only then is it written: what they are just
+   * asking for would wait for this one, and this one for what they hold.
+   */
+  async settle(): Promise<void> {
     this.check();
     this.isWriting = true;
-    for (const other of this.open)
-      if (other !== this && !other.isWriting)
-        other.isLate ||= [...other.reads].some((path) => this.changes(path));
+    const late: Promise<unknown>[] = [];
+    for (const other of this.open) {
+      if (other === this || other.isWriting || ![...other.reads].some((path) => this.changes(path))) continue;
+      other.isLate = true;
+      late.push(other.ended);
+    }
+    await Promise.all(late);
   }
 
   private changes(path: string): boolean {
