@@ -88,8 +88,12 @@ export class Attempt {
   async reading(path: string): Promise<void> {
     this.check();
     this.reads.add(path);
-    for (const other of this.open) if (other.isWriting && other.changes(path)) await other.ended;
-    this.check();
+    for (const other of this.open) {
+      if (!other.isWriting || !other.changes(path)) continue;
+      await other.ended;
+      // The next one may be waiting for this one to let go.
+      this.check();
+    }
   }
 
   writing(path: string): void {
