@@ -41,8 +41,8 @@ interface Ahead {
   known?: (room: RoomRecord) => void;
   /** Their figure is in the first picture. */
   visitor?: Promise<UserRecord | undefined>;
-  /** The browser has the world page's scripts and files: the page asks for them itself. */
-  isKept?: boolean;
+  /** The world page is opening already, and asks for its scripts and files itself. */
+  goesFirst?: boolean;
 }
 
 /**
@@ -53,7 +53,7 @@ interface Ahead {
  * A busy page hears late of what has come. So the next files are always asked for while others are still on their way: the
  * line is never idle.
  */
-export function fetchRoomAhead(id: string, { known, visitor, isKept }: Ahead = {}): Asked {
+export function fetchRoomAhead(id: string, { known, visitor, goesFirst }: Ahead = {}): Asked {
   const travels = new Travels();
   const record = loadConfig().then(async (config) => {
     const answer = await fetchAhead(roomAddress(config, id));
@@ -68,13 +68,13 @@ export function fetchRoomAhead(id: string, { known, visitor, isKept }: Ahead = {
     const loads = (await worldScripts()).map((address) => keep(address, travels).catch(() => undefined));
     await Promise.race([travels.reach(MOST_SCRIPTS), Promise.all(loads)]);
   };
-  const mostScripts = isKept ? undefined : scripts().catch(() => undefined);
+  const mostScripts = goesFirst ? undefined : scripts().catch(() => undefined);
   // Whoever enters the room asks again, and tells what is wrong.
   const entrance = record.then(async (room) => {
     const shown = room && entranceOf(room);
     await mostScripts;
     if (room && viewOf(room) === 'deep')
-      void visitor?.then((user) => user && fetchFigureAhead(user.avatarUrl, isKept));
+      void visitor?.then((user) => user && fetchFigureAhead(user.avatarUrl, goesFirst));
     return shown ? keep(shown, travels) : undefined;
   });
   return { record: record.catch(() => undefined), entrance: entrance.catch(() => undefined), travels };

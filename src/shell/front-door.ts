@@ -7,7 +7,7 @@ import { ARRIVED, fetchRoomAhead } from '../backend/entrance';
 import { leaveForWorld } from '../bridge/room-ahead';
 import { leanForm, type RoomRecord } from '../model/room';
 import { declareLanguage } from './services/declared-language';
-import { FrameAhead, hasWorld } from './host/core/frame-ahead';
+import { FrameAhead, worldGoesFirst } from './host/core/frame-ahead';
 import { deviceOf } from './services/device';
 import { expectedUser } from './services/session/expected';
 
@@ -15,6 +15,9 @@ import { expectedUser } from './services/session/expected';
 const LOOKS = 200;
 
 const { pathname, search } = location;
+
+// Else the browser offers to translate the page, which has a language of its own until its scripts are there.
+declareLanguage();
 
 if (pathname === '/') {
   const upright = matchMedia('(max-aspect-ratio: 2/3)').matches;
@@ -34,22 +37,21 @@ const isVisit = /^\/game(event)?(\/|$)/.test(pathname);
 const isPlain = isVisit && !['uid', 'vr', 'runAndroid'].some((name) => query.get(name));
 const id = query.get('room');
 /** Then the world page goes first, and the screen around it has time. */
-const isKept = isPlain && id !== null && !deviceOf(navigator.userAgent).ios && hasWorld();
+const goesFirst = isPlain && id !== null && !deviceOf(navigator.userAgent).ios && worldGoesFirst();
 
 const { shell, screen } = document.currentScript?.dataset ?? {};
-if (!isKept) beginShell();
+if (!goesFirst) beginShell();
 // The page's first script would ask for its screen's once it runs itself.
-if (isVisit && !isKept) for (const href of screen?.split(' ') ?? []) bring({ rel: 'modulepreload', href });
+if (isVisit && !goesFirst) for (const href of screen?.split(' ') ?? []) bring({ rel: 'modulepreload', href });
 
 // A company's site names its room in the address as well, and may never be left for it.
 if (id && !pathname.startsWith('/landing') && !window.roomAhead) {
   const visitor = isVisit && !query.get('uid') ? expectedUser().catch(() => undefined) : undefined;
   const known = isVisit ? { known: showWhereTo } : {};
-  leaveForWorld(id, { ...fetchRoomAhead(id, { visitor, isKept, ...known }), visitor });
-  if (isKept) window.frameAhead = new FrameAhead(id);
+  leaveForWorld(id, { ...fetchRoomAhead(id, { visitor, goesFirst, ...known }), visitor });
+  if (goesFirst) window.frameAhead = new FrameAhead(id);
 }
-// Whoever comes again sees the world first.
-if (isKept) void (window.frameAhead?.drawn ?? Promise.resolve()).then(beginShell);
+if (goesFirst) void (window.frameAhead?.drawn ?? Promise.resolve()).then(beginShell);
 
 /** Runs the scripts that the page names: where it is built anew all the time, it does so itself. */
 function beginShell(): void {
@@ -74,10 +76,9 @@ function showWhereTo(room: RoomRecord): void {
   }
   // From now on the page says it.
   if (document.querySelector('app-root')?.childElementCount || window.frameAhead?.isDrawn) return;
-  declareLanguage();
   const name = document.createElement('h1');
   name.id = 'goingTo';
-  name.classList.toggle('soon', isKept);
+  name.classList.toggle('soon', goesFirst);
   name.textContent = asRead(room).roomName ?? '';
   document.body.append(name);
   const { travels } = window.roomAhead!;

@@ -24,7 +24,7 @@ const VISITS = Number(process.env['BENCH_VISITS'] ?? 3);
 const PORT = Number(process.env['BENCH_PORT'] ?? 21_190);
 const PLAZA = `/gameevent/${DEFAULT_WORLD}?room=${DEFAULT_ROOM}`;
 /** Of a first and a second visit, how many times as long as a bare page. */
-const MOST = { script: 850, megabytes: 3, requests: 60, timesBare: [1.3, 1.3] };
+const MOST = { script: 850, megabytes: 3, requests: 60, timesBare: [0.8, 0.6] };
 /** There the line takes the most time, and a second visit does without: it needs little but the world page. */
 const MOST_ON_PHONES = { script: 650, megabytes: 1.2, requests: 40, timesBare: [0.65, 0.7] };
 const parts = process.argv.slice(2);

@@ -1,3 +1,4 @@
+import { HOW_TO_MOVE } from '../../model/texts/how-to-move';
 import { addTexts } from './dictionary';
 
 /** The screen around a world: the cover, the way in and the toolbar. */
@@ -5,21 +6,9 @@ export default addTexts({
   WORLD: { pt: 'Mundo', es: 'Mundo', en: 'World' },
   COVER_ENTERING: { pt: 'Entrando em', es: 'Entrando en', en: 'Entering' },
   COVER_OPENING: { pt: 'Abrindo a porta', es: 'Abriendo la puerta', en: 'Opening the door' },
-  COVER_KEYS: {
-    pt: 'Ande com as setas ou clicando no chão. Arraste para olhar em volta.',
-    es: 'Camina con las flechas o haciendo clic en el suelo. Arrastra para mirar alrededor.',
-    en: 'Walk with the arrow keys or by clicking the ground. Drag to look around.',
-  },
-  COVER_LOOK: {
-    pt: 'Arraste para olhar em volta. As placas levam adiante.',
-    es: 'Arrastra para mirar alrededor. Los letreros llevan más allá.',
-    en: 'Drag to look around. The signs lead on.',
-  },
-  COVER_TOUCH: {
-    pt: 'Toque no chão para andar. Arraste para olhar em volta.',
-    es: 'Toca el suelo para caminar. Arrastra para mirar alrededor.',
-    en: 'Tap the ground to walk. Drag to look around.',
-  },
+  COVER_KEYS: HOW_TO_MOVE.keys,
+  COVER_LOOK: HOW_TO_MOVE.look,
+  COVER_TOUCH: HOW_TO_MOVE.touch,
   COVER_RACE: {
     pt: 'Dirija com as setas: para cima acelera, para baixo freia.',
     es: 'Conduce con las flechas: arriba acelera, abajo frena.',

@@ -13,6 +13,7 @@ import { besideOthers } from './beside';
 import { keepElbowRoom } from './elbow-room';
 import { afterFirstStep } from './first-step';
 import { holdStill } from './hold-still';
+import { tellHowToMove } from './how-to-move';
 import { reportDepartures } from './departure';
 import { takePeople } from './presence';
 import { request, Refused } from './request';
@@ -210,8 +211,9 @@ class Entry {
     this.endWaiting();
     const goOn = isExpected ? holdStill(client.display) : undefined;
     if (isExpected) void client.display.whenDone().then(() => client.postMessage('pictureDone'));
-    const end = afterFirstStep(client, () => {
+    const end = afterFirstStep(client, (hasWalked) => {
       goOn?.();
+      if (isExpected) tellHowToMove(client, hasWalked);
       this.awaitsRoom = isExpected && this.things === 'unknown';
       if (this.awaitsRoom) client.postMessage('firstStep');
       else this.begin();

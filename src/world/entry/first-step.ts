@@ -14,10 +14,10 @@ const LONGEST = 3000;
  * Whoever sees the ground can walk on it: all that would hold up the first step waits for it. Where nobody walks nothing
  * waits. Returns the end of waiting.
  */
-export function afterFirstStep(client: Client, then: () => void): End {
+export function afterFirstStep(client: Client, then: (hasWalked: boolean) => void): End {
   const { engine, pose, room } = client;
   if (viewOf(room) !== 'deep') {
-    then();
+    then(false);
     return () => undefined;
   }
   const { x, y } = pose.at;
@@ -28,15 +28,16 @@ export function afterFirstStep(client: Client, then: () => void): End {
     window.clearTimeout(timer);
     engine.off(stepped);
   };
+  const hasWalked = () => Math.hypot(pose.at.x - x, pose.at.y - y) > A_STEP;
   const go = () => {
     end();
-    then();
+    then(hasWalked());
   };
   const timer = window.setTimeout(go, LONGEST);
   const stepped = engine.on('stepped', (delta) => {
     looked += delta;
     const hasLooked = (pictures += 1) >= PICTURES && looked >= A_LOOK;
-    if (hasLooked || Math.hypot(pose.at.x - x, pose.at.y - y) > A_STEP) go();
+    if (hasLooked || hasWalked()) go();
   });
   return end;
 }

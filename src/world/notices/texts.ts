@@ -1,5 +1,13 @@
 import type { PageNotice } from '../../bridge/from-world';
+import { HOW_TO_MOVE } from '../../model/texts/how-to-move';
 import { textsIn, type TextTable } from '../../model/texts/texts-in';
+import type { Language } from '../../model/user';
+
+const titled = ({ pt, en, es }: Record<Language, string>) => ({
+  pt: { title: pt },
+  en: { title: en },
+  es: { title: es },
+});
 
 /** What the world page itself has to say. Everything else is said by the shell around it. */
 const texts = {
@@ -273,6 +281,9 @@ const texts = {
     en: { title: 'Nobody hears or sees you right now. We keep trying.' },
     es: { title: 'Ahora nadie te oye ni te ve. Seguimos intentando.' },
   },
+  walkByKeys: titled(HOW_TO_MOVE.keys),
+  walkByTouch: titled(HOW_TO_MOVE.touch),
+  lookAbout: titled(HOW_TO_MOVE.look),
 } satisfies TextTable<NoticeText>;
 
 export type NoticeText = PageNotice;

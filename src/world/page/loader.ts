@@ -13,7 +13,6 @@ export const loaderPart: WorldPart = {
     const fill = document.getElementById('loaderBarFill');
     const text = document.getElementById('loaderText');
     if (!overlay || !fill || !text) return;
-    overlay.classList.add('begun');
     client.loads.on('progress', (finished, total) => {
       const part = Math.trunc((finished / total) * 100);
       fill.style.width = `${part}%`;

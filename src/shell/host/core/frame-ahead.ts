@@ -13,6 +13,8 @@ const KEY = 'worldKept';
 const PATIENCE = 10_000;
 /** Milliseconds after the first picture in which whoever wants to walk sets off: the shell would hold up their step. */
 const SETS_OFF_WITHIN = 400;
+/** Milliseconds that a page takes on a quick line. */
+const QUICK = 100;
 
 declare global {
   interface Window {
@@ -27,15 +29,24 @@ const worldScripts = () => document.querySelector<HTMLElement>('[data-world]')?.
 /** Somebody has walked in a world here: the browser has its scripts. */
 export const keepWorld = (): void => deviceStorage.setItem(KEY, worldScripts() ?? '');
 
-/** Whether the browser has all that the world page needs, and can put an open page in another place. */
-export function hasWorld(): boolean {
+/** Whether the browser has all that the world page needs or gets it at once, and can put an open page in another place. */
+export function worldGoesFirst(): boolean {
   const scripts = worldScripts();
-  return Boolean(scripts) && deviceStorage.getItem(KEY) === scripts && 'moveBefore' in Element.prototype;
+  if (!scripts || !('moveBefore' in Element.prototype)) return false;
+  return deviceStorage.getItem(KEY) === scripts || hasQuickLine();
+}
+
+/** By the time that the page itself took: browsers know nothing better of a line on which little has travelled. */
+function hasQuickLine(): boolean {
+  const [page] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  const took = page ? page.responseEnd - page.requestStart : 0;
+  return took > 0 && took < QUICK;
 }
 
 /**
- * Whoever comes again has everything on their device but the room's record. Then only the processor holds them up, and the
- * world needs it more than the shell: its page opens first, and the shell begins while the first picture is being drawn.
+ * Whoever comes again has everything on their device but the room's record, and a quick line brings it at once. Then only
+ * the processor holds them up, and the world needs it more than the shell: its page opens first, and the shell begins while
+ * the first picture is being drawn.
  * `PageAhead` goes on with it, and `WorldPageComponent` puts the frame where it belongs.
  */
 export class FrameAhead {
