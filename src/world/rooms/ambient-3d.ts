@@ -194,7 +194,7 @@ export class Ambient3D extends Entity {
   private async complete(url: string): Promise<void> {
     const { scenery } = this;
     await scenery.seen;
-    await new Promise<void>((go) => afterFirstStep(scenery.client, go));
+    await new Promise((go) => afterFirstStep(scenery.client, go));
     const { background } = this;
     for (let attempt = 1; background && !this.released && attempt <= TRIES; attempt += 1) {
       try {
