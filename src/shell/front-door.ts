@@ -7,7 +7,7 @@ import { ARRIVED, fetchRoomAhead } from '../backend/entrance';
 import { leaveForWorld } from '../bridge/room-ahead';
 import { leanForm, type RoomRecord } from '../model/room';
 import { declareLanguage } from './services/declared-language';
-import { FrameAhead, worldGoesFirst } from './host/core/frame-ahead';
+import { FrameAhead, hasWorld, worldGoesFirst } from './host/core/frame-ahead';
 import { deviceOf } from './services/device';
 import { expectedUser } from './services/session/expected';
 
@@ -78,7 +78,7 @@ function showWhereTo(room: RoomRecord): void {
   if (document.querySelector('app-root')?.childElementCount || window.frameAhead?.isDrawn) return;
   const name = document.createElement('h1');
   name.id = 'goingTo';
-  name.classList.toggle('soon', goesFirst);
+  if (goesFirst) name.className = hasWorld() ? 'at-once' : 'soon';
   name.textContent = asRead(room).roomName ?? '';
   document.body.append(name);
   const { travels } = window.roomAhead!;

@@ -29,12 +29,12 @@ const worldScripts = () => document.querySelector<HTMLElement>('[data-world]')?.
 /** Somebody has walked in a world here: the browser has its scripts. */
 export const keepWorld = (): void => deviceStorage.setItem(KEY, worldScripts() ?? '');
 
-/** Whether the browser has all that the world page needs or gets it at once, and can put an open page in another place. */
-export function worldGoesFirst(): boolean {
-  const scripts = worldScripts();
-  if (!scripts || !('moveBefore' in Element.prototype)) return false;
-  return deviceStorage.getItem(KEY) === scripts || hasQuickLine();
-}
+/** Whether the browser has all that the world page needs. */
+export const hasWorld = (): boolean => deviceStorage.getItem(KEY) === worldScripts();
+
+/** Whether the browser can put an open page in another place, and the world page needn't wait for the line. */
+export const worldGoesFirst = (): boolean =>
+  Boolean(worldScripts()) && 'moveBefore' in Element.prototype && (hasWorld() || hasQuickLine());
 
 /** By the time that the page itself took: browsers know nothing better of a line on which little has travelled. */
 function hasQuickLine(): boolean {
