@@ -3,6 +3,7 @@ import { DRACOLoader } from 'three/examples/jsm/loaders/DRACOLoader.js';
 import { GLTFLoader, type GLTF } from 'three/examples/jsm/loaders/GLTFLoader.js';
 import { untilLoaded } from '../../backend/server-back';
 import { MeshoptDecoder } from 'three/examples/jsm/libs/meshopt_decoder.module.js';
+import { embeddedPictures } from './embedded-pictures';
 
 let loader: GLTFLoader | undefined;
 
@@ -11,6 +12,7 @@ function gltfLoader(): GLTFLoader {
   if (!loader) {
     const draco = new DRACOLoader().setDecoderPath('/assets/draco/');
     loader = new GLTFLoader().setDRACOLoader(draco).setMeshoptDecoder(MeshoptDecoder);
+    loader.register(embeddedPictures);
   }
   return loader;
 }
