@@ -7,7 +7,7 @@ export interface Light {
 export interface RenderOptions extends Light {
   /** The canvas is put into this element and follows its size. */
   readonly parent: HTMLElement;
-  /** One whose drawing has been opened already: its edges are as smooth as they are. */
+  /** One whose drawing has been opened already. `antialias` comes too late for it. */
   readonly canvas?: HTMLCanvasElement;
   /** Engine y runs downwards and is negated on its way to the 3D world. */
   readonly flipY: boolean;
