@@ -14,9 +14,9 @@ export const canvas = openCanvas();
 function openCanvas(): HTMLCanvasElement {
   const hadCard = ask((kept) => kept.getItem(KEY)) === 'true';
   const { canvas, gl } = open(hadCard);
-  const hasCard = gl ? !BY_PROCESSOR.test(nameOf(gl)) : hadCard;
-  if (hasCard === hadCard) return canvas;
-  gl?.getExtension('WEBGL_lose_context')?.loseContext();
+  const hasCard = gl !== null && !BY_PROCESSOR.test(nameOf(gl));
+  if (!gl || hasCard === hadCard) return canvas;
+  gl.getExtension('WEBGL_lose_context')?.loseContext();
   ask((kept) => kept.setItem(KEY, String(hasCard)));
   return open(hasCard).canvas;
 }
